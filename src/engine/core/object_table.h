@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace Engine {
+
+/// Names one scene object, component or asset for the whole run: never reused, never 0 or -1.
+using InstanceId = std::int32_t;
+
+/// Tells which instance ids still stand for a living object: one bit each.
+class ObjectTable {
+  public:
+    InstanceId Add();
+    void Remove(InstanceId id) {
+        _alive[Word(id)] &= ~Bit(id);
+        --_count;
+    }
+
+    bool Alive(InstanceId id) const { return Word(id) < _alive.size() && (_alive[Word(id)] & Bit(id)) != 0; }
+    std::size_t Count() const { return _count; }
+
+  private:
+    static std::size_t Word(InstanceId id) { return static_cast<std::uint32_t>(id) >> 6; }
+    static std::uint64_t Bit(InstanceId id) { return std::uint64_t{1} << (id & 63); }
+
+    std::vector<std::uint64_t> _alive;
+    InstanceId _last = 0;
+    std::size_t _count = 0;
+};
+
+}  // namespace Engine

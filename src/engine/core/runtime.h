@@ -1,0 +1,58 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/object_table.h"
+#include "engine/types/type_builder.h"
+
+namespace Engine {
+
+/// What the engine's own parts need of the application that runs now: the only mutable global leads here.
+class Runtime {
+  public:
+    Runtime();
+    virtual ~Runtime();
+    Runtime(const Runtime&) = delete;
+    Runtime& operator=(const Runtime&) = delete;
+
+    static Runtime& Current() { return *_current; }
+    static bool HasCurrent() { return _current != nullptr; }
+
+    ObjectTable Objects;
+    TypeTable Types;
+
+    /// The one T of this run, made on first use and gone with the application.
+    template <class T>
+    T& State() {
+        if (auto found = _states.find(&StaticTypeOf<T>); found != _states.end()) return *static_cast<T*>(found->second);
+        auto state = std::make_shared<T>();
+        _states.emplace(&StaticTypeOf<T>, state.get());
+        _inOrder.push_back(state);
+        return *state;
+    }
+
+  protected:
+    /// Newest first; derived classes call it while their own members still stand.
+    void DropStates();
+
+  private:
+    static inline Runtime* _current = nullptr;
+    Runtime* _previous;
+    std::unordered_map<const StaticType*, void*> _states;
+    std::vector<std::shared_ptr<void>> _inOrder;
+};
+
+/// Mutable state that lives as long as the run: a test, a benchmark or a restart gets a fresh one.
+template <class T>
+T& RunState() {
+    return Runtime::Current().State<T>();
+}
+
+template <class T>
+const TypeInfo& TypeOf() {
+    return Runtime::Current().Types.Of(StaticTypeOf<T>);
+}
+
+}  // namespace Engine
