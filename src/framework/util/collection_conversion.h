@@ -17,10 +17,8 @@ std::vector<Vantor::ElementIn<TCollection>> CreateList(const TCollection& source
 template <class TCollection, class TCreate>
 auto CreateList(const TCollection& list, TCreate&& createFunc) {
     auto create = [&](const auto& item) {
-        if constexpr (Vantor::Dictionary<TCollection>)
-            return createFunc(item.second);
-        else
-            return createFunc(item);
+        if constexpr (Vantor::Dictionary<TCollection>) return createFunc(item.second);
+        else return createFunc(item);
     };
     std::vector<decltype(create(*std::begin(list)))> created;
     if constexpr (requires { std::size(list); }) created.reserve(std::size(list));

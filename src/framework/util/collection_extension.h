@@ -119,9 +119,15 @@ bool ContainsType(const TList& source) {
            }) != nullptr;
 }
 
+template <class TSelector, class TCollection>
+concept NumberSelector = requires(TSelector selector, const Vantor::ElementIn<TCollection>& element) {
+    { selector(element) + 0 } -> std::convertible_to<double>;
+};
+template <class TPredicate, class TList>
+concept Preference = std::predicate<TPredicate&, Vantor::HandedFrom<TList>, Vantor::HandedFrom<TList>>;
+
 /// The largest number, or the largest that the selector gives; never below 0.
-template <class TCollection, class TSelector = std::identity>
-    requires std::is_arithmetic_v<std::invoke_result_t<TSelector&, const Vantor::ElementIn<TCollection>&>>
+template <class TCollection, NumberSelector<TCollection> TSelector = std::identity>
 auto FindMax(const TCollection& list, TSelector predicate = {}) {
     std::remove_cvref_t<decltype(predicate(*std::begin(list)))> highest = 0;
     for (const auto& item : list)
@@ -129,8 +135,7 @@ auto FindMax(const TCollection& list, TSelector predicate = {}) {
     return highest;
 }
 /// The element that the predicate (candidate, best so far) preferred last; the best so far is none at first.
-template <class TList, class TPredicate>
-    requires std::predicate<TPredicate&, Vantor::HandedFrom<TList>, Vantor::HandedFrom<TList>>
+template <class TList, Preference<TList> TPredicate>
 Vantor::HandedFrom<TList> FindMax(TList&& list, TPredicate predicate) {
     Vantor::HandedFrom<TList> best = nullptr;
     for (auto& item : list)
@@ -142,10 +147,8 @@ template <class TCollection, class TSelector = std::identity>
 int FindSum(const TCollection& list, TSelector predicate = {}) {
     unsigned sum = 0;
     for (const auto& item : list) {
-        if constexpr (Vantor::Dictionary<TCollection>)
-            sum += static_cast<unsigned>(predicate(item.second));
-        else
-            sum += static_cast<unsigned>(predicate(item));
+        if constexpr (Vantor::Dictionary<TCollection>) sum += static_cast<unsigned>(predicate(item.second));
+        else sum += static_cast<unsigned>(predicate(item));
     }
     return static_cast<int>(sum);
 }

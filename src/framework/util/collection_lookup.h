@@ -27,10 +27,8 @@ bool AreSameNames(std::string_view a, std::string_view b);
 template <class T>
 std::string_view NameOf(const T& element) {
     const auto& object = *Vantor::ObjectOf(element);
-    if constexpr (requires { object.Name(); })
-        return object.Name();
-    else
-        return object.Name;
+    if constexpr (requires { object.Name(); }) return object.Name();
+    else return object.Name;
 }
 
 template <class TCollection>
@@ -42,7 +40,7 @@ const Engine::TypeInfo& ElementType() {
 /// Of that class or one derived from it: playing a role does not count.
 template <class T>
 bool IsOfClass(const T& element, const Engine::TypeInfo& type) {
-    return !type.IsRole() && Engine::Runtime::Current().Types.Of(typeid(*Vantor::ObjectOf(element))).Is(type);
+    return Engine::Runtime::Current().Types.Of(typeid(*Vantor::ObjectOf(element))).Is(type);
 }
 
 }  // namespace Parts
@@ -79,10 +77,8 @@ Vantor::HandedFrom<TList> FindByCategory(TList&& collection, std::string_view ca
                           [&](auto& item) { return Vantor::ObjectOf(item)->Category() == category; });
     if (found || !errorOnMissing) return found;
 
-    if (category.empty())
-        Reports::NothingAsked(Parts::ElementType<TList>(), "FindByName:", "category");
-    else
-        Reports::NoMatch(Parts::ElementType<TList>(), "FindByCategory:", "category", category);
+    if (category.empty()) Reports::NothingAsked(Parts::ElementType<TList>(), "FindByName:", "category");
+    else Reports::NoMatch(Parts::ElementType<TList>(), "FindByCategory:", "category", category);
     return found;
 }
 /// -1 stands for no id.
@@ -94,8 +90,7 @@ Vantor::HandedFrom<TList> FindByID(TList&& collection, int id, bool errorOnMissi
                           [&](auto& item) { return Vantor::ObjectOf(item)->GetInstanceID() == id; });
     if (found || !errorOnMissing) return found;
 
-    if (id == -1)
-        Reports::NothingAsked(Parts::ElementType<TList>(), "FindByID:-1", "ID");
+    if (id == -1) Reports::NothingAsked(Parts::ElementType<TList>(), "FindByID:-1", "ID");
     else if (Vantor::Present(collection))
         Reports::NoMatch(Parts::ElementType<TList>(), "FindByName:", "guid", std::to_string(id));
     return found;

@@ -26,10 +26,8 @@ std::string ToString(const TDictionary& source, std::string_view separator) {
     for (const auto& [key, value] : *entries) {
         if (text.size() > 1) text += ',';
         text.append(Vantor::TextForm(key)).append(separator);
-        if constexpr (Vantor::Dictionary<decltype(value)>)
-            text += ToString(value, separator);
-        else
-            text += Vantor::TextForm(value);
+        if constexpr (Vantor::Dictionary<decltype(value)>) text += ToString(value, separator);
+        else text += Vantor::TextForm(value);
     }
     return text + '}';
 }

@@ -10,7 +10,7 @@ namespace Vantor {
 
 /// Pointers, shared pointers, engine references: whatever may hold none and is read through.
 template <class T>
-concept PointerLike = requires(const T& pointer) {
+concept PointerLike = !std::is_array_v<T> && requires(const T& pointer) {
     static_cast<bool>(pointer);
     *pointer;
 };
@@ -20,14 +20,13 @@ template <class TCollection>
 auto* Present(TCollection&& collection) {
     if constexpr (PointerLike<std::remove_cvref_t<TCollection>>)
         return collection ? std::addressof(*collection) : nullptr;
-    else
-        return std::addressof(collection);
+    else return std::addressof(collection);
 }
 
 template <class T>
-bool IsAbsent(const T& element) {
+bool IsAbsent([[maybe_unused]] const T& element) {
     if constexpr (PointerLike<T>) return !element;
-    return false;
+    else return std::is_null_pointer_v<T>;
 }
 
 /// The object itself, whether an element is one or leads to one; null for none.
@@ -40,12 +39,9 @@ auto* ObjectOf(T& element) {
 /// record by its address.
 template <class T>
 auto Handed(T& element) {
-    if constexpr (!PointerLike<std::remove_cv_t<T>>)
-        return std::addressof(element);
-    else if constexpr (std::copy_constructible<std::remove_cv_t<T>>)
-        return std::remove_cv_t<T>(element);
-    else
-        return element.get();
+    if constexpr (!PointerLike<std::remove_cv_t<T>>) return std::addressof(element);
+    else if constexpr (std::copy_constructible<std::remove_cv_t<T>>) return std::remove_cv_t<T>(element);
+    else return element.get();
 }
 
 template <class TCollection>
@@ -62,6 +58,8 @@ template <class TCollection>
 using HandedFrom = typename HandedFromCollection<TCollection>::Type;
 
 template <class T>
-concept Dictionary = requires { typename std::remove_cvref_t<T>::mapped_type; };
+concept Dictionary = requires {
+    typename std::remove_cvref_t<T>::mapped_type;
+};
 
 }  // namespace Vantor

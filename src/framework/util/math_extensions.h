@@ -50,18 +50,18 @@ template <class T>
 T IncrementUntil(T value, std::type_identity_t<T> incrementBy, std::type_identity_t<T> upperBound) {
     if (incrementBy < 0) Reports::IncrementIsNegative();
     if constexpr (std::is_integral_v<T>)
-        return ClampUpper(static_cast<T>(static_cast<unsigned>(value) + static_cast<unsigned>(incrementBy)), upperBound);
-    else
-        return ClampUpper(value + incrementBy, upperBound);
+        return ClampUpper(static_cast<T>(static_cast<unsigned>(value) + static_cast<unsigned>(incrementBy)),
+                          upperBound);
+    else return ClampUpper(value + incrementBy, upperBound);
 }
 /// `value - decrementBy`, but no less than the bound. Whole numbers wrap around.
 template <class T>
 T DecrementUntil(T value, std::type_identity_t<T> decrementBy, std::type_identity_t<T> lowerBound) {
     if (decrementBy < 0) Reports::DecrementIsNegative();
     if constexpr (std::is_integral_v<T>)
-        return ClampLower(static_cast<T>(static_cast<unsigned>(value) - static_cast<unsigned>(decrementBy)), lowerBound);
-    else
-        return ClampLower(value - decrementBy, lowerBound);
+        return ClampLower(static_cast<T>(static_cast<unsigned>(value) - static_cast<unsigned>(decrementBy)),
+                          lowerBound);
+    else return ClampLower(value - decrementBy, lowerBound);
 }
 
 }  // namespace MathExtensions

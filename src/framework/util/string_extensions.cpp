@@ -200,10 +200,8 @@ std::vector<std::string> ToStringArray(std::string_view characters) {
     std::vector<std::string> pieces(1);
     for (std::size_t i = 0; i < characters.size();) {
         char32_t c = Next(characters, i);
-        if (u_isUWhiteSpace(static_cast<UChar32>(c)))
-            pieces.emplace_back();
-        else
-            Append(pieces.back(), c);
+        if (u_isUWhiteSpace(static_cast<UChar32>(c))) pieces.emplace_back();
+        else Append(pieces.back(), c);
     }
     return pieces;
 }

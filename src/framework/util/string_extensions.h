@@ -23,7 +23,7 @@ namespace StringExtensions {
 
 std::string ToLower(std::string_view text);
 std::string ToUpper(std::string_view text);
-/// For sorting as a reader expects it: "a" before "B" before "ä" is left to dictionaries; below 0, 0 or above 0.
+/// In the order of a dictionary for people: below 0 when `a` comes first, 0 when both read alike.
 int Compare(std::string_view a, std::string_view b);
 
 bool Equals(std::string_view a, std::string_view b, StringComparison comparison);

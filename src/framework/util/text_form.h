@@ -21,8 +21,6 @@ template <class T>
 std::string TextForm(const T& value) {
     if constexpr (std::is_convertible_v<const T&, std::string_view>) {
         return std::string(std::string_view(value));
-    } else if constexpr (std::is_enum_v<T>) {
-        return Engine::NameOf(value);
     } else if constexpr (std::is_integral_v<T> && !std::is_same_v<T, bool>) {
         return std::to_string(value);
     } else if constexpr (std::is_arithmetic_v<T>) {

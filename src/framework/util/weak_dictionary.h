@@ -56,8 +56,7 @@ class WeakDictionary {
 
     /// A key that is there already, gone or not, keeps its value: that is an error.
     void Add(const TKey& key, const Value& value) {
-        if (!_entries.try_emplace(key, value).second)
-            WeakDictionaryParts::ReportKnownKey(key, EngineObjectOf(value));
+        if (!_entries.try_emplace(key, value).second) WeakDictionaryParts::ReportKnownKey(key, EngineObjectOf(value));
     }
     void AddOrUpdate(const TKey& key, const Value& value) { _entries.insert_or_assign(key, value); }
     void Remove(const TKey& key) { _entries.erase(key); }
@@ -67,10 +66,8 @@ class WeakDictionary {
     bool Contains(const Value& value) {
         for (const auto& [key, handle] : _entries) {
             Value held = WeakDictionaryParts::Hold(handle);
-            if (!held)
-                _entries.erase(key);
-            else if (held == value)
-                return true;
+            if (!held) _entries.erase(key);
+            else if (held == value) return true;
         }
         return false;
     }
@@ -116,15 +113,12 @@ class WeakDictionary {
     static const Engine::Object* EngineObjectOf(const Value& value) {
         if constexpr (std::is_same_v<THandle, Engine::Ref<TValue>>)
             return dynamic_cast<const Engine::Object*>(value.Get());
-        else
-            return nullptr;
+        else return nullptr;
     }
     template <class T>
     static auto As(const Value& value) {
-        if constexpr (std::is_same_v<T, TValue>)
-            return value;
-        else
-            return Engine::Ref<T>(&dynamic_cast<T&>(*value), value.Id());
+        if constexpr (std::is_same_v<T, TValue>) return value;
+        else return Engine::Ref<T>(&dynamic_cast<T&>(*value), value.Id());
     }
 
     /// Newest first; gives how many entries are left without those that `keep` refuses.
