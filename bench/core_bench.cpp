@@ -12,7 +12,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr int Many = 10'000;
+constexpr std::size_t Many = 10'000;
 
 /// An application of its own, beside others.
 class Game {
@@ -27,10 +27,10 @@ class Game {
     }
 
     template <class T>
-    std::vector<Ref<T>> Add(int count) {
+    std::vector<Ref<T>> Add(std::size_t count) {
         Enter();
         std::vector<Ref<T>> components;
-        for (int i = 0; i < count; ++i) components.push_back(SceneObject::Create("Object")->AddComponent<T>());
+        for (std::size_t i = 0; i < count; ++i) components.push_back(SceneObject::Create("Object")->AddComponent<T>());
         return components;
     }
 
@@ -47,10 +47,17 @@ struct Idler : Component {
     int Steps = 0;
 };
 
-struct BareWalker {
-    virtual ~BareWalker() = default;
-    virtual void Frame() { ++Steps; }
+struct Bare {
+    virtual ~Bare() = default;
+    virtual void Frame() = 0;
     int Steps = 0;
+};
+struct BareWalker : Bare {
+    void Frame() override { ++Steps; }
+};
+/// With a second one the compiler has to make real calls.
+struct BareRunner : Bare {
+    void Frame() override { Steps += 2; }
 };
 
 template <int>
@@ -71,6 +78,12 @@ struct Listener : Component,
                   virtual Role<8>,
                   virtual Role<9> {
     void Hear(int what) override { Heard += what; }
+    int Heard = 0;
+};
+
+/// See `BareRunner`.
+struct BareListener : virtual Role<7> {
+    void Hear(int what) override { Heard -= what; }
     int Heard = 0;
 };
 
@@ -101,8 +114,9 @@ BareRoutine Count(int* steps) {
 BENCH(Frame, 4) {
     Game game;
     game.Add<Walker>(Many);
-    std::vector<std::unique_ptr<BareWalker>> bare;
-    for (int i = 0; i < Many; ++i) bare.push_back(std::make_unique<BareWalker>());
+    std::vector<std::unique_ptr<Bare>> bare;
+    bare.push_back(std::make_unique<BareRunner>());
+    while (bare.size() < Many) bare.push_back(std::make_unique<BareWalker>());
     row.Compare([&] { game.Frame(); },
                 [&] {
                     for (auto& walker : bare) walker->Frame();
@@ -132,7 +146,8 @@ BENCH(Tasks, 8) {
 BENCH(Execute, 8) {
     Game game;
     std::vector<Ref<SceneObject>> objects;
-    std::vector<Role<7>*> kept;
+    BareListener another;
+    std::vector<Role<7>*> kept{&another};
     for (const auto& listener : game.Add<Listener>(Many)) {
         objects.push_back(listener->GameObject());
         kept.push_back(listener.Get());
@@ -158,7 +173,7 @@ BENCH(Create, 6) {
             constexpr std::size_t Sizes[] = {sizeof(SceneObject), sizeof(Transform), sizeof(Walker),
                                              sizeof(Component*)};
             std::vector<void*> blocks;
-            for (int i = 0; i < Many; ++i)
+            for (std::size_t i = 0; i < Many; ++i)
                 for (std::size_t size : Sizes) blocks.push_back(::operator new(size));
             for (void* block : blocks) ::operator delete(block);
         });
