@@ -32,9 +32,13 @@ class ObjectTable {
 /// The only mutable global of the engine: the way to the application that runs now. `Runtime` builds on it.
 struct Running {
     ObjectTable Objects;
+    /// Grows with everything that may change what is seen. While it stands still nothing is drawn anew, so whoever
+    /// changes something visible calls `NoteVisibleChange`.
+    std::uint64_t VisibleChanges = 0;
     static inline Running* Now = nullptr;
 };
 
+inline void NoteVisibleChange() { ++Running::Now->VisibleChanges; }
 inline bool IsAlive(InstanceId id) { return Running::Now && Running::Now->Objects.Alive(id); }
 
 }  // namespace Engine

@@ -92,6 +92,7 @@ void SceneObject::UpdateActive() {
 
 void SceneObject::Switch(bool active, std::vector<Component*>& components) {
     _activeInHierarchy = active;
+    NoteVisibleChange();
     components.insert(components.end(), _components.begin(), _components.end());
     for (Engine::Transform* child : _transform->Children()) {
         SceneObject& below = *child->_gameObject;
@@ -120,6 +121,7 @@ void SceneObject::StopTasksOf(const std::vector<Component*>& components) {
 }
 
 void SceneObject::MarkDestroyed(std::vector<Component*>& components) {
+    NoteVisibleChange();
     _destroyed = true;
     for (Component* component : _components) {
         component->Set(Component::IsDestroyed, true);
@@ -146,6 +148,7 @@ void Destroy(Ref<Component> component) {
     }
     Application::Current().World.Marked(*component);
     std::erase(object._components, component.Get());
+    NoteVisibleChange();
     component->Set(Component::IsDestroyed, true);
     component->StopAllTasks();
 }

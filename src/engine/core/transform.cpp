@@ -142,7 +142,10 @@ std::size_t Transform::SiblingIndex() const {
     return _place;
 }
 
-void Transform::SiblingIndex(std::size_t index) { Family().Move(this, index); }
+void Transform::SiblingIndex(std::size_t index) {
+    Family().Move(this, index);
+    NoteVisibleChange();
+}
 
 std::uint64_t Transform::Version() const {
     std::uint64_t version = 0;

@@ -70,7 +70,10 @@ class Transform : public Component {
 
   protected:
     explicit Transform(bool isRect) : _isRect(isRect) {}
-    void Touch() { ++_version; }
+    void Touch() {
+        ++_version;
+        NoteVisibleChange();
+    }
     const Engine::RectTransform* ParentRect() const;
 
     Vector3 _position;
