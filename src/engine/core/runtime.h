@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/object_table.h"
-#include "engine/types/type_builder.h"
+#include "engine/types/type_info.h"
 
 namespace Engine {
 
