@@ -29,4 +29,12 @@ class ObjectTable {
     std::size_t _count = 0;
 };
 
+/// The only mutable global of the engine: the way to the application that runs now. `Runtime` builds on it.
+struct Running {
+    ObjectTable Objects;
+    static inline Running* Now = nullptr;
+};
+
+inline bool IsAlive(InstanceId id) { return Running::Now && Running::Now->Objects.Alive(id); }
+
 }  // namespace Engine

@@ -2,11 +2,13 @@
 
 namespace Engine {
 
-Runtime::Runtime() : _previous(_current) { _current = this; }
+const TypeInfo& DescriptionOf(const StaticType& type) { return Runtime::Current().Types.Of(type); }
+
+Runtime::Runtime() : _previous(Now) { Now = this; }
 
 Runtime::~Runtime() {
     DropStates();
-    _current = _previous;
+    Now = _previous;
 }
 
 void Runtime::DropStates() {

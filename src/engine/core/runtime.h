@@ -5,22 +5,20 @@
 #include <vector>
 
 #include "engine/core/object_table.h"
-#include "engine/types/type_info.h"
+#include "engine/core/type_of.h"
 
 namespace Engine {
 
-/// What the engine's own parts need of the application that runs now: the only mutable global leads here.
-class Runtime {
+/// What everything needs of the application that runs now.
+class Runtime : public Running {
   public:
     Runtime();
     virtual ~Runtime();
     Runtime(const Runtime&) = delete;
     Runtime& operator=(const Runtime&) = delete;
 
-    static Runtime& Current() { return *_current; }
-    static bool HasCurrent() { return _current != nullptr; }
+    static Runtime& Current() { return static_cast<Runtime&>(*Now); }
 
-    ObjectTable Objects;
     TypeTable Types;
 
     /// The one T of this run, made on first use and gone with the application.
@@ -38,8 +36,7 @@ class Runtime {
     void DropStates();
 
   private:
-    static inline Runtime* _current = nullptr;
-    Runtime* _previous;
+    Running* _previous;
     std::unordered_map<const StaticType*, void*> _states;
     std::vector<std::shared_ptr<void>> _inOrder;
 };
@@ -48,11 +45,6 @@ class Runtime {
 template <class T>
 T& RunState() {
     return Runtime::Current().State<T>();
-}
-
-template <class T>
-const TypeInfo& TypeOf() {
-    return Runtime::Current().Types.Of(StaticTypeOf<T>);
 }
 
 }  // namespace Engine

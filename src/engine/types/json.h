@@ -13,6 +13,7 @@ template <class T>
 bool FromJson(const JsonDocument& document, T& to, UnknownMembers unknown = UnknownMembers::Skipped) {
     JsonReader reader(document, unknown);
     bool good = ValueTraits<T>::Read(reader, document.Root(), to);
+    reader.LogErrors();
     return good;
 }
 

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <ranges>
 
+#include "engine/core/log.h"
 #include "engine/types/json.h"
 #include "engine/types/text.h"
 
@@ -30,6 +32,12 @@ const Field* FindFrom(std::span<const Field> fields, std::size_t& next, std::str
 }
 
 }  // namespace
+
+void JsonReader::LogErrors() const {
+    constexpr std::size_t Most = 50;
+    for (const std::string& error : _errors | std::views::take(Most)) LogError(error);
+    if (_errors.size() > Most) LogError("... and " + std::to_string(_errors.size() - Most) + " more like these");
+}
 
 bool JsonReader::Fail(JsonValue value, std::string_view problem) {
     _errors.push_back(_document.PlaceOf(value) + ": " + std::string(problem));

@@ -24,6 +24,7 @@ class JsonReader {
 
     /// One line each, with file and place.
     const std::vector<std::string>& Errors() const { return _errors; }
+    void LogErrors() const;
     /// Notes what is wrong with the value; always false.
     bool Fail(JsonValue value, std::string_view problem);
     /// Notes a name that nothing has, and the closest one that something has; always false.

@@ -45,8 +45,9 @@ void JsonWriter::WriteNumbers(const float* numbers, int count) {
 }
 
 void JsonWriter::Begin(char bracket) {
-    if (++_depth > 512) throw std::length_error("Records that are written must not hold themselves");
+    if (_depth == 512) throw std::length_error("Records that are written must not hold themselves");
     Raw({&bracket, 1});
+    ++_depth;
     _first = true;
 }
 

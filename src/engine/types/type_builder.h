@@ -34,7 +34,7 @@ template <class Result, class... A>
 struct MethodCaller {
     class AnyObject {};
 
-    static void Call(const Operation& operation, void* object, void* const* arguments) {
+    static void Call(const NamedOperation& operation, void* object, void* const* arguments) {
         Result (AnyObject::*method)(A...);
         std::memcpy(&method, operation.Method, sizeof method);
         [&]<std::size_t... I>(std::index_sequence<I...>) {
@@ -70,7 +70,7 @@ class TypeBuilder {
     TypeBuilder& Operation(std::string_view name, Function Owner::*method) {
         static_assert(std::is_function_v<Function>, "An operation is a member function");
         Function T::*own = method;
-        Engine::Operation operation = OperationOf(name, own);
+        NamedOperation operation = OperationOf(name, own);
         std::memcpy(operation.Method, &own, sizeof own);
         _info._operations.push_back(operation);
         return *this;
@@ -85,11 +85,11 @@ class TypeBuilder {
 
   private:
     template <class Result, class... A>
-    static Engine::Operation OperationOf(std::string_view name, Result (T::*)(A...)) {
+    static NamedOperation OperationOf(std::string_view name, Result (T::*)(A...)) {
         return {name, ParametersOf<StoredArgument<A>...>, &MethodCaller<Result, A...>::Call, {}};
     }
     template <class Result, class... A>
-    static Engine::Operation OperationOf(std::string_view name, Result (T::*)(A...) const) {
+    static NamedOperation OperationOf(std::string_view name, Result (T::*)(A...) const) {
         return {name, ParametersOf<StoredArgument<A>...>, &MethodCaller<Result, A...>::Call, {}};
     }
 
@@ -104,7 +104,11 @@ void DescribeType([[maybe_unused]] TypeInfo& info) {
         TypeBuilder<T> builder(info);
         if constexpr (requires { T::Describe(builder); }) {
             T::Describe(builder);
-            if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>)
+            if (info.IsAbstract()) return;
+            if constexpr (std::is_abstract_v<T>) return;
+            else if constexpr (requires { T::template New<T>(); })
+                info._createComponent = []() -> Component* { return T::template New<T>(); };
+            else if constexpr (std::is_default_constructible_v<T>)
                 info._create = []() -> std::shared_ptr<void> { return std::make_shared<T>(); };
         }
     }

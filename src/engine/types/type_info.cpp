@@ -67,7 +67,7 @@ bool TypeInfo::Is(const TypeInfo& other) const {
 
 bool TypeInfo::IsRole() const {
     std::string_view name = ShortName();
-    return IsAbstract() && name.size() > 1 && name[0] == 'I' && name[1] >= 'A' && name[1] <= 'Z';
+    return name.size() > 1 && name[0] == 'I' && name[1] >= 'A' && name[1] <= 'Z';
 }
 
 const Field* TypeInfo::FindField(std::string_view name) const {

@@ -16,6 +16,7 @@
 
 namespace Engine {
 
+class Component;
 class TypeInfo;
 struct ValueOps;
 
@@ -96,10 +97,10 @@ struct Parameter {
 };
 
 /// A member function that data calls by name.
-struct Operation {
+struct NamedOperation {
     std::string_view Name;
     std::span<const Parameter> Parameters;
-    void (*Caller)(const Operation& operation, void* object, void* const* arguments);
+    void (*Caller)(const NamedOperation& operation, void* object, void* const* arguments);
     /// The pointer to the member function.
     std::uintptr_t Method[2];
 
@@ -121,15 +122,15 @@ class TypeInfo {
 
     /// Whether this type is `other`, or derives from it or plays it as a role.
     bool Is(const TypeInfo& other) const;
-    bool IsAbstract() const { return _static && _static->IsAbstract; }
-    /// An abstract type named like a role: "IGameEvent".
+    /// Named like one: "IGameEvent". Some have no operations, so the compiler cannot tell.
     bool IsRole() const;
+    bool IsAbstract() const { return IsRole() || (_static && _static->IsAbstract); }
     bool IsEnumeration() const { return _static && _static->IsEnumeration; }
     bool IsTemplate() const { return _name.ends_with('>'); }
 
     /// In the order of the description, those of the bases first.
     std::span<const Field> Fields() const { return _fields; }
-    std::span<const Operation> Operations() const { return _operations; }
+    std::span<const NamedOperation> Operations() const { return _operations; }
     const Field* FindField(std::string_view name) const;
     int RequiredFields() const { return _requiredFields; }
     /// Whether all stored fields hold zero.
@@ -142,6 +143,8 @@ class TypeInfo {
         return found != _marks.end() ? static_cast<const Marker*>(found->second.get()) : nullptr;
     }
 
+    /// A component that no scene object has yet; none where the type is abstract, or no component.
+    Component* CreateComponent() const { return _createComponent ? _createComponent() : nullptr; }
     bool CanCreate() const { return _create != nullptr; }
     /// A fresh record; none where the type is abstract, or no record.
     std::shared_ptr<void> Create() const { return _create ? _create() : nullptr; }
@@ -199,10 +202,11 @@ class TypeInfo {
     int _requiredFields = 0;
     std::string _name;
     std::vector<Field> _fields;
-    std::vector<Operation> _operations;
+    std::vector<NamedOperation> _operations;
     std::vector<Enumerator> _enumerators;
     std::unordered_map<const std::type_info*, std::shared_ptr<void>> _marks;
     std::shared_ptr<void> (*_create)() = nullptr;
+    Component* (*_createComponent)() = nullptr;
     mutable std::shared_ptr<void> _fresh;
     // A dynamic_cast costs hundreds of nanoseconds on a class with many roles: its answers are kept, an open hash
     // table.
@@ -262,7 +266,7 @@ TypeTable& Types();
 
 /// With all that data may do with the type.
 template <class T>
-const TypeInfo& DescriptionOf() {
+const TypeInfo& Described() {
     return Types().Of(StaticTypeOf<T>, &DescribeType<T>);
 }
 
@@ -282,13 +286,13 @@ struct EnumValue {
 
 template <Enumeration E>
 std::string NameOf(E member) {
-    return DescriptionOf<E>().EnumeratorName(static_cast<std::int32_t>(member));
+    return Described<E>().EnumeratorName(static_cast<std::int32_t>(member));
 }
 
 /// Names without regard to case, or numbers; several between commas are combined.
 template <Enumeration E>
 std::optional<E> ParseEnum(std::string_view text) {
-    std::optional<std::int32_t> number = DescriptionOf<E>().ParseEnumerator(text);
+    std::optional<std::int32_t> number = Described<E>().ParseEnumerator(text);
     return number ? std::optional(static_cast<E>(*number)) : std::nullopt;
 }
 

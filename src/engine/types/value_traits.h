@@ -10,9 +10,9 @@
 #include <type_traits>
 #include <vector>
 
+#include "engine/core/ordered_map.h"
 #include "engine/types/json_reader.h"
 #include "engine/types/json_writer.h"
-#include "engine/types/ordered_map.h"
 #include "engine/types/type_info.h"
 
 namespace Engine {
@@ -33,10 +33,10 @@ struct ValueTraits {
     static constexpr bool IsRecord = true;
 
     static bool Read(JsonReader& reader, JsonValue value, T& to) {
-        return reader.ReadRecord(value, DescriptionOf<T>(), &to);
+        return reader.ReadRecord(value, Described<T>(), &to);
     }
-    static void Write(JsonWriter& writer, const T& from) { writer.WriteRecord(DescriptionOf<T>(), &from); }
-    static bool IsZero(const T& value) { return DescriptionOf<T>().HoldsZero(&value); }
+    static void Write(JsonWriter& writer, const T& from) { writer.WriteRecord(Described<T>(), &from); }
+    static bool IsZero(const T& value) { return Described<T>().HoldsZero(&value); }
 };
 
 template <>
@@ -90,7 +90,7 @@ template <Enumeration E>
 struct ValueTraits<E> {
     static bool Read(JsonReader& reader, JsonValue value, E& to) {
         std::int32_t number = 0;
-        if (!reader.ReadEnumerator(value, DescriptionOf<E>(), number)) return false;
+        if (!reader.ReadEnumerator(value, Described<E>(), number)) return false;
         to = static_cast<E>(number);
         return true;
     }
@@ -167,7 +167,7 @@ inline bool ReadKey(JsonReader&, JsonValue, std::string_view text, std::string& 
 template <Enumeration E>
 bool ReadKey(JsonReader& reader, JsonValue value, std::string_view text, E& to) {
     std::int32_t number = 0;
-    if (!reader.FindEnumerator(value, text, DescriptionOf<E>(), number)) return false;
+    if (!reader.FindEnumerator(value, text, Described<E>(), number)) return false;
     to = static_cast<E>(number);
     return true;
 }
@@ -182,19 +182,22 @@ std::string KeyText(E key) {
 }
 inline std::string_view KeyText(const TypeInfo* key) { return key->Name(); }
 
-template <class Key, class T>
-struct ValueTraits<OrderedMap<Key, T>> {
-    static bool Read(JsonReader& reader, JsonValue value, OrderedMap<Key, T>& to) {
+template <class Key, class T, class Hash, class Equal>
+struct ValueTraits<OrderedMap<Key, T, Hash, Equal>> {
+    using Map = OrderedMap<Key, T, Hash, Equal>;
+
+    static bool Read(JsonReader& reader, JsonValue value, Map& to) {
         if (!value.IsObject()) return reader.Expect("an object", value);
         to.clear();
         for (auto [name, member] : value.Members()) {
             Key key{};
             T entry{};
-            if (ReadKey(reader, member, name, key) && ReadEntry(reader, member, entry)) to[key] = std::move(entry);
+            if (ReadKey(reader, member, name, key) && ReadEntry(reader, member, entry))
+                to.insert_or_assign(std::move(key), std::move(entry));
         }
         return true;
     }
-    static void Write(JsonWriter& writer, const OrderedMap<Key, T>& from) {
+    static void Write(JsonWriter& writer, const Map& from) {
         writer.BeginObject();
         for (const auto& [key, entry] : from) {
             writer.Member(KeyText(key));
@@ -202,7 +205,7 @@ struct ValueTraits<OrderedMap<Key, T>> {
         }
         writer.EndObject();
     }
-    static bool IsZero(const OrderedMap<Key, T>& value) { return value.empty(); }
+    static bool IsZero(const Map& value) { return value.empty(); }
 };
 
 template <class T>
@@ -225,7 +228,7 @@ template <class T>
 struct ValueTraits<std::shared_ptr<T>> {
     static bool Read(JsonReader& reader, JsonValue value, std::shared_ptr<T>& to) {
         void* part = nullptr;
-        std::shared_ptr<void> record = reader.ReadShared(value, DescriptionOf<T>(), part);
+        std::shared_ptr<void> record = reader.ReadShared(value, Described<T>(), part);
         if (record) to = std::shared_ptr<T>(std::move(record), static_cast<T*>(part));
         return to != nullptr;
     }
@@ -233,9 +236,9 @@ struct ValueTraits<std::shared_ptr<T>> {
         if (!from) return writer.Null();
         if constexpr (std::is_polymorphic_v<T>) {
             const T& record = *from;
-            writer.WriteShared(DescriptionOf<T>(), typeid(record), dynamic_cast<const void*>(from.get()));
+            writer.WriteShared(Described<T>(), typeid(record), dynamic_cast<const void*>(from.get()));
         } else {
-            writer.WriteShared(DescriptionOf<T>(), typeid(T), from.get());
+            writer.WriteShared(Described<T>(), typeid(T), from.get());
         }
     }
     static bool IsZero(const std::shared_ptr<T>& value) { return !value; }

@@ -1,0 +1,55 @@
+#include "engine/core/application.h"
+
+namespace Engine {
+
+Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {}
+
+Application::~Application() {
+    _isQuitting = true;
+    World.CallEverywhere("EngineQuit", [](Component& component) { component.EngineQuit(); });
+    for (const auto& scene : std::vector(Scenes.Open())) Scenes::Empty(*scene);
+    Scenes::Empty(*Scenes.Store());
+    World.DestroyMarked();
+    Tasks.Clear();
+    while (!_modules.empty()) _modules.pop_back();
+    DropStates();
+}
+
+void Application::Frame(double realSeconds) {
+    auto eachModule = [&](void (FrameModule::*turn)()) {
+        for (const auto& module : _modules) Guard(nullptr, "the engine", [&] { (*module.*turn)(); });
+    };
+    Clock.Advance(realSeconds);
+    Tasks.BeginFrame(Clock.GameTime());
+
+    eachModule(&FrameModule::FinishLoads);
+    World.FirstFrames();
+
+    for (int steps = Clock.TakeFixedSteps(); steps > 0; --steps) {
+        World.FixedFrames();
+        eachModule(&FrameModule::Physics);
+    }
+    eachModule(&FrameModule::Events);
+    World.DelayedCalls(Clock.GameTime());
+    World.Frames();
+
+    eachModule(&FrameModule::BeforeTasks);
+    Tasks.StepAll(Clock.GameTime());
+
+    eachModule(&FrameModule::Motion);
+    World.AfterFrames();
+    Tasks.EndFrame();
+
+    World.DestroyMarked();
+    eachModule(&FrameModule::Draw);
+}
+
+void Application::Focus(bool hasFocus) {
+    World.CallEverywhere("EngineFocus", [=](Component& component) { component.EngineFocus(hasFocus); });
+}
+
+void Application::Pause(bool isPaused) {
+    World.CallEverywhere("EnginePause", [=](Component& component) { component.EnginePause(isPaused); });
+}
+
+}  // namespace Engine

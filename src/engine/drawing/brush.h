@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/core/color.h"
+
+namespace Engine {
+
+class Material;
+class Sprite;
+
+enum class DrawType { Simple, Sliced, Tiled, Filled };
+enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
+
+/// Which share of an area is painted, and from where it grows.
+struct Fill {
+    FillMethod Method = FillMethod::Radial360;
+    /// Horizontal: left, right. Vertical: bottom, top. Radial90: the corners from the lower left clockwise. Radial180:
+    /// the sides bottom, left, top, right. Radial360: the same as bottom, right, top, left.
+    int Origin = 0;
+    float Amount = 1;
+    bool Clockwise = true;
+
+    friend constexpr bool operator==(const Fill&, const Fill&) = default;
+};
+
+/// What an area is painted with.
+struct Brush {
+    /// None: plain colour.
+    const Engine::Sprite* Sprite = nullptr;
+    Color Tint = Color::White();
+    /// Changes the sprite's colours, or none.
+    const Engine::Material* Material = nullptr;
+    DrawType Type = DrawType::Simple;
+    /// Sliced and tiled: how many units of the area one pixel of the sprite takes.
+    float PixelSize = 1;
+    /// Sliced: without it only the frame is painted.
+    bool Center = true;
+    /// Filled only.
+    Engine::Fill Fill;
+};
+
+}  // namespace Engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/core/color.h"
+#include "engine/core/vector.h"
+
+namespace Engine {
+
+class Texture;
+
+/// Named properties that change how a sprite is drawn. These have an effect:
+///   "_FlashColor" (colour), "_FlashAmount" (number)   mixes the colour in, by that share
+///   "_MaskTex" (texture)                              the sprite shows only where this one is empty
+///   "_MainTex" (texture, offset)                      replaces the sprite's own; the offset moves it, in its widths
+class Material {
+  public:
+    explicit Material(std::string shader = "Sprites/Default") : _shader(std::move(shader)) {}
+
+    const std::string& Shader() const { return _shader; }
+
+    float GetFloat(std::string_view property) const;
+    void SetFloat(std::string_view property, float value);
+    Color GetColor(std::string_view property) const;
+    void SetColor(std::string_view property, Color value);
+    std::shared_ptr<const Texture> GetTexture(std::string_view property) const;
+    void SetTexture(std::string_view property, std::shared_ptr<const Texture> value);
+    Vector2 GetTextureOffset(std::string_view property) const;
+    void SetTextureOffset(std::string_view property, Vector2 value);
+
+  private:
+    std::string _shader;
+    std::map<std::string, float, std::less<>> _floats;
+    std::map<std::string, Color, std::less<>> _colors;
+    std::map<std::string, std::shared_ptr<const Texture>, std::less<>> _textures;
+    std::map<std::string, Vector2, std::less<>> _offsets;
+};
+
+}  // namespace Engine

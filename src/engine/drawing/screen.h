@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+struct SDL_Window;
+
+namespace Engine {
+
+class Texture;
+
+/// Where the game is seen: a window, or memory alone when there is no display or none is wanted. Both hold the same
+/// pixels.
+class Screen {
+  public:
+    /// In memory.
+    Screen(int width, int height);
+    /// In a window. Without a display: logged, and the screen stays in memory (`HasWindow` tells).
+    Screen(int width, int height, const std::string& title);
+    ~Screen();
+    Screen(const Screen&) = delete;
+    Screen& operator=(const Screen&) = delete;
+
+    bool HasWindow() const { return _window != nullptr; }
+    SDL_Window* Window() const { return _window; }
+    int Width() const;
+    int Height() const;
+    /// In pixels; a window is asked to take this size.
+    void Resize(int width, int height);
+
+    /// What is drawn into. Another one after a change of size.
+    const std::shared_ptr<Texture>& Picture() const { return _picture; }
+    /// Brings the picture to the window. Call it when something was drawn, or when the window asks for it.
+    void Show();
+    /// The whole screen as a PNG file; false when it could not be written.
+    bool Save(const std::string& path) const;
+
+  private:
+    SDL_Window* _window = nullptr;
+    std::shared_ptr<Texture> _picture;
+};
+
+}  // namespace Engine

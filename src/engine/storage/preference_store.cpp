@@ -1,0 +1,80 @@
+#include "engine/storage/preference_store.h"
+
+namespace Engine {
+
+PreferenceStore::PreferenceStore(const std::string&, Report report) : _report(std::move(report)) {}
+
+PreferenceStore::~PreferenceStore() { Flush(); }
+
+std::string PreferenceStore::Get(std::string_view key, std::string_view whenMissing) {
+    auto value = Find(key);
+    auto* text = value ? std::get_if<std::string>(value.get()) : nullptr;
+    return text ? *text : std::string(whenMissing);
+}
+
+std::int32_t PreferenceStore::Get(std::string_view key, std::int32_t whenMissing) {
+    auto value = Find(key);
+    auto* number = value ? std::get_if<std::int32_t>(value.get()) : nullptr;
+    return number ? *number : whenMissing;
+}
+
+float PreferenceStore::Get(std::string_view key, float whenMissing) {
+    auto value = Find(key);
+    auto* number = value ? std::get_if<float>(value.get()) : nullptr;
+    return number ? *number : whenMissing;
+}
+
+bool PreferenceStore::Has(std::string_view key) const {
+    auto found = _entries.find(key);
+    return found != _entries.end() && !IsDeleted(found->second);
+}
+
+std::vector<std::string> PreferenceStore::Keys(std::string_view prefix) const {
+    std::vector<std::string> keys;
+    for (auto entry = _entries.lower_bound(prefix); entry != _entries.end() && entry->first.starts_with(prefix);
+         ++entry)
+        if (!IsDeleted(entry->second)) keys.push_back(entry->first);
+    return keys;
+}
+
+void PreferenceStore::Change(std::string_view key, PreferenceValue value) {
+    auto found = _entries.find(key);
+    const bool known = found != _entries.end();
+    if (known ? found->second.Value && *found->second.Value == value : std::holds_alternative<std::monostate>(value))
+        return;
+    if (_batches > 0) _undo.emplace_back(key, known ? std::optional(found->second) : std::nullopt);
+    if (!known) found = _entries.emplace(key, Entry{}).first;
+    found->second = {std::make_shared<const PreferenceValue>(std::move(value)), true};
+}
+
+std::shared_ptr<const PreferenceValue> PreferenceStore::Find(std::string_view key) {
+    auto found = _entries.find(key);
+    return found == _entries.end() ? nullptr : found->second.Value;
+}
+
+bool PreferenceStore::Flush() {
+    if (_batches > 0) return true;
+    std::erase_if(_entries, [](const auto& entry) { return IsDeleted(entry.second); });
+    return true;
+}
+
+PreferenceStore::Batch::Batch(PreferenceStore& store) : _store(store), _start(store._undo.size()) { ++_store._batches; }
+
+PreferenceStore::Batch::~Batch() {
+    if (!_open) return;
+    --_store._batches;
+    for (auto& undo = _store._undo; undo.size() > _start; undo.pop_back()) {
+        auto& [key, before] = undo.back();
+        if (before) _store._entries[key] = *before;
+        else _store._entries.erase(key);
+    }
+}
+
+bool PreferenceStore::Batch::Commit() {
+    _open = false;
+    if (--_store._batches > 0) return true;
+    _store._undo.clear();
+    return _store.Flush();
+}
+
+}  // namespace Engine
