@@ -17,7 +17,11 @@ Application::~Application() {
 
 void Application::Frame(double realSeconds) {
     auto eachModule = [&](void (FrameModule::*turn)()) {
-        for (const auto& module : _modules) Guard(nullptr, "the engine", [&] { (*module.*turn)(); });
+        // A module's turn may add more.
+        for (std::size_t i = 0; i < _modules.size(); ++i) {
+            FrameModule& module = *_modules[i];
+            Guard(nullptr, "the engine", [&] { (module.*turn)(); });
+        }
     };
     Clock.Advance(realSeconds);
     Tasks.BeginFrame(Clock.GameTime());

@@ -61,6 +61,14 @@ class Application : public Runtime {
         _modules.push_back(std::move(module));
         return added;
     }
+    /// The one of its kind, added when it is first asked for.
+    template <class Module>
+    Module& Get() {
+        struct Place {
+            Module& Added = Application::Current().AddModule<Module>();
+        };
+        return State<Place>().Added;
+    }
 
     /// Told by the window; a headless run never does.
     void Focus(bool hasFocus);

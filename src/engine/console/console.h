@@ -1,0 +1,46 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/callback.h"
+
+namespace Engine {
+
+/// Runs typed commands: `RunState<Console>()`. What they do is registered by the game.
+class Console {
+  public:
+    /// Gets the text behind the command's name, and gives the reply.
+    using Handler = Callback<std::string(const std::string&)>;
+
+    Console();
+
+    /// False when the name is empty or taken: the first registration stays, as long as its owner does. Upper and lower
+    /// case are one. `options` are offered for the first argument.
+    bool Add(std::string_view name, std::string description, Handler handler, std::string help = {},
+             std::vector<std::string> options = {});
+    /// Also from within the command itself.
+    void Remove(std::string_view name);
+
+    /// "goto Kitchen" calls the handler of "goto" with "Kitchen". Gives the reply.
+    std::string Run(std::string_view line);
+    /// The options for the first argument of the command that is being typed, best first.
+    std::vector<std::string> Complete(std::string_view line) const;
+
+  private:
+    struct Command {
+        std::string Name, Description, Help;
+        Handler Handle;
+        std::vector<std::string> Options;
+    };
+
+    const Command* Find(std::string_view name) const;
+    std::string Help(const std::string& name) const;
+    std::string Unknown(const std::string& name) const;
+
+    std::vector<Command> _commands;
+};
+
+}  // namespace Engine

@@ -1,0 +1,107 @@
+#include "engine/resources/resources.h"
+
+#include <filesystem>
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/core/application.h"
+
+namespace Engine {
+namespace {
+
+namespace fs = std::filesystem;
+
+/// "A//./B" becomes "A/B". None for what starts at the file system's root or climbs up.
+std::optional<std::string> Normalized(std::string_view path) {
+    if (path.starts_with('/') || path.find('\0') != std::string_view::npos) return std::nullopt;
+    std::string normal;
+    while (!path.empty()) {
+        std::string_view part = path.substr(0, path.find('/'));
+        path.remove_prefix(std::min(part.size() + 1, path.size()));
+        if (part == "..") return std::nullopt;
+        if (part.empty() || part == ".") continue;
+        if (!normal.empty()) normal += '/';
+        normal += part;
+    }
+    return normal;
+}
+
+/// Also where links lead.
+bool LiesBelow(const std::string& root, const fs::path& file) {
+    std::error_code error;
+    fs::path real = fs::canonical(file, error);
+    return !error && real.native().starts_with(root + "/");
+}
+
+}  // namespace
+
+std::string ResourceFile::Read() const {
+    std::ifstream stream(File, std::ios::binary);
+    std::string content(fs::file_size(File), '\0');
+    if (!stream.read(content.data(), static_cast<std::streamsize>(content.size())))
+        throw std::runtime_error("cannot be read");
+    return content;
+}
+
+Resources::Resources() {
+    for (const fs::path& root : Application::Current().Settings().ContentRoots) {
+        std::error_code error;
+        fs::path real = fs::canonical(root, error);
+        if (error) LogError("The content folder \"" + root.string() + "\" cannot be opened: " + error.message());
+        else _roots.push_back(real.string());
+    }
+    AddLoader<TextAsset>({".txt", ".json", ".csv"}, [](const ResourceFile& file) {
+        return std::make_shared<TextAsset>(file.Name(), file.Read());
+    });
+}
+
+std::optional<ResourceFile> Resources::Find(std::string_view path, const std::vector<std::string>& endings) const {
+    std::optional<std::string> normal = Normalized(path);
+    if (!normal) LogError("The resource path \"" + std::string(path) + "\" leads out of the content folders");
+    if (!normal || normal->empty()) return std::nullopt;
+    for (const std::string& root : _roots)
+        for (const std::string& ending : endings) {
+            std::string file = root + "/" + *normal + ending;
+            std::error_code error;
+            if (!fs::is_regular_file(file, error)) continue;
+            if (LiesBelow(root, file)) return ResourceFile{*normal, file};
+            LogError("The link \"" + file + "\" leads out of the content folders");
+        }
+    return std::nullopt;
+}
+
+std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view path) {
+    auto& assets = _assets[&type];
+    if (auto known = assets.find(std::string(path)); known != assets.end()) return known->second;
+
+    auto loader = _loaders.find(&type);
+    if (loader == _loaders.end()) throw std::logic_error("Nobody can load a " + DescriptionOf(type).Name());
+    std::optional<ResourceFile> file = Find(path, loader->second.Endings);
+    if (!file) return nullptr;
+    if (auto known = assets.find(file->Path); known != assets.end()) return known->second;
+
+    std::shared_ptr<void> asset;
+    try {
+        asset = loader->second.Load(*file);
+    } catch (const std::exception& error) {
+        LogError(file->File + ": " + error.what());
+    }
+    _assets[&type].insert_or_assign(file->Path, asset);
+    return asset;
+}
+
+void Resources::Unload(const std::shared_ptr<const void>& asset) {
+    for (auto& [type, assets] : _assets)
+        std::erase_if(assets, [&](const auto& entry) { return entry.second == asset; });
+}
+
+void Resources::UnloadUnused() {
+    // Assets hold others: a sprite its texture.
+    for (bool isAnyDropped = true; isAnyDropped;) {
+        isAnyDropped = false;
+        for (auto& [type, assets] : _assets)
+            isAnyDropped |= std::erase_if(assets, [](const auto& entry) { return entry.second.use_count() <= 1; }) > 0;
+    }
+}
+
+}  // namespace Engine
