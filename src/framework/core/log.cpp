@@ -3,18 +3,12 @@
 #include <fmt/format.h>
 
 #include "engine/core/application.h"
+#include "framework/util/string_extensions.h"
 
 namespace Vantor {
 namespace {
 
 constexpr int TimeSliceInterval = 100;
-
-std::string UpperCase(std::string_view text) {
-    std::string upper(text);
-    for (char& letter : upper)
-        if (letter >= 'a' && letter <= 'z') letter -= 'a' - 'A';
-    return upper;
-}
 
 }  // namespace
 
@@ -68,7 +62,7 @@ void Log::InfoRelease(LogVerbosity verbosity, std::string_view category, std::st
 void Log::Visual(std::string_view key, std::string_view message) { VisualLogs().insert_or_assign(key, message); }
 
 std::string Log::GetPrefix(std::string_view category) {
-    return GetTimeStampPrefix().append(UpperCase(category)).append(": ");
+    return GetTimeStampPrefix().append(StringExtensions::ToUpper(category)).append(": ");
 }
 
 std::string Log::GetTimeStampPrefix() {
