@@ -32,8 +32,14 @@ class ObjectTable {
 /// The only mutable global of the engine: the way to the application that runs now. `Runtime` builds on it.
 struct Running {
     ObjectTable Objects;
+    /// Grows with each change of something that may be in the picture: as long as it stands, nothing is drawn.
+    std::uint64_t PictureChanges = 0;
     static inline Running* Now = nullptr;
 };
+
+inline void PictureChanged() {
+    if (Running::Now) ++Running::Now->PictureChanges;
+}
 
 inline bool IsAlive(InstanceId id) { return Running::Now && Running::Now->Objects.Alive(id); }
 
