@@ -33,7 +33,7 @@ void Component::UpdateOn() {
     bool on = Has(IsEnabled) && _gameObject->_activeInHierarchy;
     if (on == Has(IsOn)) return;
     Set(IsOn, on);
-    NoteVisibleChange();
+    PictureChanged();
     if (!on) {
         Guard(this, "EngineDisabled", [&] { EngineDisabled(); });
         return;

@@ -32,13 +32,15 @@ class ObjectTable {
 /// The only mutable global of the engine: the way to the application that runs now. `Runtime` builds on it.
 struct Running {
     ObjectTable Objects;
-    /// Grows with everything that may change what is seen. While it stands still nothing is drawn anew, so whoever
-    /// changes something visible calls `NoteVisibleChange`.
-    std::uint64_t VisibleChanges = 0;
+    /// Grows with each change of something that may be in the picture: as long as it stands, nothing is drawn.
+    std::uint64_t PictureChanges = 0;
     static inline Running* Now = nullptr;
 };
 
-inline void NoteVisibleChange() { ++Running::Now->VisibleChanges; }
+inline void PictureChanged() {
+    if (Running::Now) ++Running::Now->PictureChanges;
+}
+
 inline bool IsAlive(InstanceId id) { return Running::Now && Running::Now->Objects.Alive(id); }
 
 }  // namespace Engine

@@ -92,7 +92,7 @@ void SceneObject::UpdateActive() {
 
 void SceneObject::Switch(bool active, std::vector<Component*>& components) {
     _activeInHierarchy = active;
-    NoteVisibleChange();
+    PictureChanged();
     components.insert(components.end(), _components.begin(), _components.end());
     for (Engine::Transform* child : _transform->Children()) {
         SceneObject& below = *child->_gameObject;
@@ -121,7 +121,7 @@ void SceneObject::StopTasksOf(const std::vector<Component*>& components) {
 }
 
 void SceneObject::MarkDestroyed(std::vector<Component*>& components) {
-    NoteVisibleChange();
+    PictureChanged();
     _destroyed = true;
     for (Component* component : _components) {
         component->Set(Component::IsDestroyed, true);
@@ -148,7 +148,7 @@ void Destroy(Ref<Component> component) {
     }
     Application::Current().World.Marked(*component);
     std::erase(object._components, component.Get());
-    NoteVisibleChange();
+    PictureChanged();
     component->Set(Component::IsDestroyed, true);
     component->StopAllTasks();
 }

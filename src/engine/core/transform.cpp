@@ -93,6 +93,18 @@ Vector3 Transform::PointToWorld(Vector3 local) const {
     return local;
 }
 
+Transform::Place Transform::WorldPlace() const {
+    Place place{{}, {1, 0, 0}, {0, 1, 0}};
+    for (const Transform* frame = this; frame; frame = frame->_parent) {
+        for (Vector3* vector : {&place.Origin, &place.Right, &place.Up}) {
+            *vector = *vector * frame->_scale;
+            if (!frame->_rotation.IsIdentity()) *vector = frame->_rotation.Rotate(*vector);
+        }
+        place.Origin += frame->LocalPosition();
+    }
+    return place;
+}
+
 Vector3 Transform::PointToLocal(Vector3 world) const {
     Vector3 point = _parent ? _parent->PointToLocal(world) : world;
     point -= LocalPosition();
@@ -144,7 +156,7 @@ std::size_t Transform::SiblingIndex() const {
 
 void Transform::SiblingIndex(std::size_t index) {
     Family().Move(this, index);
-    NoteVisibleChange();
+    PictureChanged();
 }
 
 std::uint64_t Transform::Version() const {

@@ -38,6 +38,11 @@ class Transform : public Component {
 
     Vector3 PointToWorld(Vector3 local) const;
     Vector3 PointToLocal(Vector3 world) const;
+    /// Where its origin lies in the world, and one unit along its x and y axes.
+    struct Place {
+        Vector3 Origin, Right, Up;
+    };
+    Place WorldPlace() const;
 
     Ref<Transform> Parent() const { return _parent; }
     /// None makes it a root of its scene. Where it would hang below itself nothing changes.
@@ -72,7 +77,7 @@ class Transform : public Component {
     explicit Transform(bool isRect) : _isRect(isRect) {}
     void Touch() {
         ++_version;
-        NoteVisibleChange();
+        PictureChanged();
     }
     const Engine::RectTransform* ParentRect() const;
 

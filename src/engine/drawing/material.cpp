@@ -1,5 +1,7 @@
 #include "engine/drawing/material.h"
 
+#include "engine/core/object_table.h"
+
 namespace Engine {
 namespace {
 
@@ -20,15 +22,19 @@ Vector2 Material::GetTextureOffset(std::string_view property) const { return Fin
 
 void Material::SetFloat(std::string_view property, float value) {
     _floats.insert_or_assign(std::string(property), value);
+    PictureChanged();
 }
 void Material::SetColor(std::string_view property, Color value) {
     _colors.insert_or_assign(std::string(property), value);
+    PictureChanged();
 }
 void Material::SetTexture(std::string_view property, std::shared_ptr<const Texture> value) {
     _textures.insert_or_assign(std::string(property), std::move(value));
+    PictureChanged();
 }
 void Material::SetTextureOffset(std::string_view property, Vector2 value) {
     _offsets.insert_or_assign(std::string(property), value);
+    PictureChanged();
 }
 
 }  // namespace Engine

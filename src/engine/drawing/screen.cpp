@@ -8,6 +8,16 @@
 #include "engine/drawing/texture.h"
 
 namespace Engine {
+namespace {
+
+/// Hears of every event, whoever takes it: `lost` is set when the window must be shown anew.
+int Watch(void* lost, SDL_Event* event) {
+    if (event->type == SDL_WINDOWEVENT && event->window.event == SDL_WINDOWEVENT_EXPOSED)
+        *static_cast<bool*>(lost) = true;
+    return 0;
+}
+
+}  // namespace
 
 Screen::Screen(int width, int height) : _picture(std::make_shared<Texture>(width, height)) {}
 
@@ -18,13 +28,17 @@ Screen::Screen(int width, int height, const std::string& title, std::string& pro
     }
     _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                SDL_WINDOW_RESIZABLE);
-    if (_window) return;
+    if (_window) {
+        SDL_AddEventWatch(Watch, &_isLost);
+        return;
+    }
     problem = SDL_GetError();
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
 Screen::~Screen() {
     if (!_window) return;
+    SDL_DelEventWatch(Watch, &_isLost);
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
@@ -44,7 +58,12 @@ void Screen::FollowWindow() {
     if (width != Width() || height != Height()) _picture = std::make_shared<Texture>(width, height);
 }
 
+void Screen::Refresh() {
+    if (_isLost) Show();
+}
+
 void Screen::Show() {
+    _isLost = false;
     SDL_Surface* surface = _window ? SDL_GetWindowSurface(_window) : nullptr;
     // A window that has just changed its size is drawn anew in the next frame.
     if (!surface || surface->w != Width() || surface->h != Height()) return;

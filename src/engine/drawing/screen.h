@@ -32,13 +32,16 @@ class Screen {
 
     /// What is drawn into. Another one after a change of size.
     const std::shared_ptr<Texture>& Picture() const { return _picture; }
-    /// Brings the picture to the window. Call it when something was drawn, or when the window asks for it.
+    /// Brings the picture to the window.
     void Show();
+    /// The same, but only if the window has lost what it showed.
+    void Refresh();
     /// The whole screen as a PNG file; false when it could not be written.
     bool Save(const std::string& path) const;
 
   private:
     SDL_Window* _window = nullptr;
+    bool _isLost = false;
     std::shared_ptr<Texture> _picture;
 };
 

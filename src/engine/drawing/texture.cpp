@@ -8,7 +8,7 @@
 #include <cstdio>
 #include <cstring>
 
-#include "engine/core/runtime.h"
+#include "engine/core/object_table.h"
 
 namespace Engine {
 namespace {
@@ -16,9 +16,10 @@ namespace {
 /// More than this takes a gigabyte: refused before anything is reserved for it.
 constexpr std::int64_t MaxPixels = 250'000'000;
 
-struct Revisions {
-    std::uint64_t Last = 0;
-};
+std::uint64_t NextRevision() {
+    PictureChanged();
+    return Running::Now->PictureChanges;
+}
 
 bool Fits(std::int64_t width, std::int64_t height, std::string& problem) {
     if (width > 0 && height > 0 && width <= Texture::MaxSide && height <= Texture::MaxSide &&
@@ -126,7 +127,7 @@ std::uint32_t Average(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::ui
 Texture::Texture(int width, int height)
     : _width(std::clamp(width, 1, MaxSide)),
       _height(std::clamp(height, 1, MaxSide)),
-      _revision(++RunState<Revisions>().Last),
+      _revision(NextRevision()),
       _pixels(static_cast<std::size_t>(_width) * _height) {}
 
 std::shared_ptr<Texture> Texture::Read(std::string_view content, std::string& problem) {
@@ -160,7 +161,7 @@ bool Texture::SavePng(const std::string& path) const {
 }
 
 void Texture::Changed() {
-    _revision = ++RunState<Revisions>().Last;
+    _revision = NextRevision();
     _spans.clear();
     _half.reset();
 }

@@ -6,6 +6,7 @@
 #include <climits>
 #include <cmath>
 
+#include "engine/core/object_table.h"
 #include "engine/drawing/texture.h"
 #include "engine/text/font.h"
 #include "engine/text/markup.h"
@@ -84,6 +85,7 @@ void TextLayout::Set(std::string_view text, const TextStyle& style, Vector2 size
     const bool sameShape = sameText && SameShape(state.Style, style);
     const bool onlyOpacity =
         sameShape && state.Style.Effects == style.Effects && state.Style.Color.WithAlpha(1) == style.Color.WithAlpha(1);
+    PictureChanged();
     state.Style = style;
     state.Painted = state.Painted && onlyOpacity;
     if (sameShape) return;
@@ -115,12 +117,14 @@ void TextLayout::VisibleCharacters(int count) {
     if (_state->VisibleCharacters == count) return;
     _state->VisibleCharacters = count;
     _state->Painted = false;
+    PictureChanged();
 }
 
 void TextLayout::VisibleLines(int count) {
     if (_state->VisibleLines == count) return;
     _state->VisibleLines = count;
     _state->Painted = false;
+    PictureChanged();
 }
 
 std::shared_ptr<const Texture> TextLayout::Paint(float pixelsPerUnit, Rect& where) {

@@ -1,0 +1,107 @@
+#include "engine/drawing/drawing.h"
+
+#include <algorithm>
+
+#include "engine/core/guard.h"
+#include "engine/core/scene_object.h"
+#include "engine/drawing/brush.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/renderer.h"
+#include "engine/drawing/screen.h"
+#include "engine/drawing/texture.h"
+
+namespace Engine {
+namespace {
+
+/// Of the game's pictures, until somebody opens a window.
+constexpr int StandardWidth = 512, StandardHeight = 1024;
+
+}  // namespace
+
+Drawing::Drawing()
+    : _screen(std::make_unique<Engine::Screen>(StandardWidth, StandardHeight)),
+      _renderer(std::make_unique<Renderer>()) {}
+Drawing::~Drawing() = default;
+
+void Drawing::Screen(std::unique_ptr<Engine::Screen> screen) {
+    _screen = std::move(screen);
+    PictureChanged();
+}
+
+void Drawing::Add(Drawable& drawable) {
+    _drawables.push_back(&drawable);
+    PictureChanged();
+}
+void Drawing::Remove(Drawable& drawable) {
+    std::erase(_drawables, &drawable);
+    PictureChanged();
+}
+void Drawing::Add(Camera& camera) {
+    _cameras.push_back(&camera);
+    PictureChanged();
+}
+void Drawing::Remove(Camera& camera) {
+    std::erase(_cameras, &camera);
+    PictureChanged();
+}
+
+const std::vector<Camera*>& Drawing::Cameras() {
+    std::ranges::stable_sort(_cameras, {}, [](const Camera* camera) { return camera->Depth(); });
+    return _cameras;
+}
+
+void Drawing::Draw() {
+    _screen->FollowWindow();
+    if (_drawnChanges == Running::Now->PictureChanges) return _screen->Refresh();
+
+    std::unordered_map<const Texture*, std::unique_ptr<Renderer>> textureRenderers;
+    for (const Camera* camera : Cameras()) {
+        const std::shared_ptr<Texture>& target = camera->TargetTexture();
+        if (!target || textureRenderers.contains(target.get())) continue;
+        std::unique_ptr<Renderer>& renderer = textureRenderers[target.get()] =
+            std::move(_textureRenderers[target.get()]);
+        if (!renderer) renderer = std::make_unique<Renderer>();
+        renderer->Begin(target->Width(), target->Height());
+        DrawCameras(*renderer, target.get());
+        renderer->End(target);
+    }
+    _textureRenderers = std::move(textureRenderers);
+
+    _renderer->Begin(_screen->Width(), _screen->Height());
+    _renderer->Draw({}, {0, 0, float(_screen->Width()), float(_screen->Height())}, {.Tint = Color::Black()});
+    DrawCameras(*_renderer, nullptr);
+    DrawSorted(*_renderer, nullptr);
+    if (_renderer->End(_screen->Picture())) _screen->Show();
+    else _screen->Refresh();
+    _drawnChanges = Running::Now->PictureChanges;
+}
+
+void Drawing::DrawCameras(Renderer& renderer, const Texture* target) {
+    for (const Camera* camera : _cameras) {
+        if (camera->TargetTexture().get() != target) continue;
+        renderer.PushClip({}, camera->PixelRect());
+        renderer.Draw({}, camera->PixelRect(), {.Tint = camera->BackgroundColor()});
+        DrawSorted(renderer, camera);
+        renderer.Pop();
+    }
+}
+
+void Drawing::DrawSorted(Renderer& renderer, const Camera* camera) {
+    const CameraView view = camera ? camera->View() : CameraView();
+    const Vector3 forward = view.Turn.Inverse().Rotate({0, 0, 1});
+    _sorted.clear();
+    for (Drawable* drawable : _drawables) {
+        const Transform* transform = drawable->WorldTransform();
+        if (!transform != !camera) continue;
+        if (camera && !(camera->CullingMask() >> transform->GameObject()->Layer() & 1)) continue;
+        const float distance = transform ? Dot(transform->Position() - view.Eye, forward) : 0;
+        _sorted.push_back({drawable->SortingOrder(), distance, drawable});
+    }
+    std::ranges::stable_sort(_sorted, [](const Depth& a, const Depth& b) {
+        return a.Order != b.Order ? a.Order < b.Order : a.Distance > b.Distance;
+    });
+    for (const Depth& depth : _sorted)
+        Guard(nullptr, "drawing", [&] { depth.What->Draw(renderer, camera ? &view : nullptr); });
+}
+
+}  // namespace Engine

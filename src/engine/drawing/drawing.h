@@ -1,0 +1,70 @@
+#pragma once
+
+#include <memory>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/application.h"
+
+namespace Engine {
+
+class Camera;
+struct CameraView;
+class Renderer;
+class Screen;
+class Texture;
+
+/// Something that takes part in the picture: a component derives from it too, and adds itself to `Drawing` while it is
+/// enabled. Whatever changes its looks calls `PictureChanged`.
+class Drawable {
+  public:
+    virtual ~Drawable() = default;
+    /// A higher one is in front; where it is equal, the one nearer to the camera.
+    virtual int SortingOrder() const = 0;
+    /// Where it is in the world; what lies on the screen itself gives none.
+    virtual const Transform* WorldTransform() const = 0;
+    /// `view` is none for what lies on the screen itself.
+    virtual void Draw(Renderer& renderer, const CameraView* view) = 0;
+};
+
+/// Draws each frame: what the cameras see, and the interface on top of it. While nothing changes it does nothing.
+class Drawing : public FrameModule {
+  public:
+    Drawing();
+    ~Drawing() override;
+    static Drawing& Current() { return Application::Current().Get<Drawing>(); }
+
+    Engine::Screen& Screen() { return *_screen; }
+    /// From now on the picture goes there.
+    void Screen(std::unique_ptr<Engine::Screen> screen);
+
+    void Add(Drawable& drawable);
+    void Remove(Drawable& drawable);
+    void Add(Camera& camera);
+    void Remove(Camera& camera);
+    /// Those that are enabled; the first to draw is the first.
+    const std::vector<Camera*>& Cameras();
+
+    void Draw() override;
+
+  private:
+    /// All cameras that draw into it, one over the other.
+    void DrawCameras(Renderer& renderer, const Texture* target);
+    void DrawSorted(Renderer& renderer, const Camera* camera);
+
+    std::unique_ptr<Engine::Screen> _screen;
+    std::unique_ptr<Renderer> _renderer;
+    /// One for each texture that a camera draws into.
+    std::unordered_map<const Texture*, std::unique_ptr<Renderer>> _textureRenderers;
+    std::vector<Camera*> _cameras;
+    std::vector<Drawable*> _drawables;
+    struct Depth {
+        int Order;
+        float Distance;
+        Drawable* What;
+    };
+    std::vector<Depth> _sorted;
+    std::uint64_t _drawnChanges = 0;
+};
+
+}  // namespace Engine
