@@ -1,10 +1,31 @@
 #include "engine/storage/preference_store.h"
 
+#include "engine/storage/preference_folder.h"
+
 namespace Engine {
 
-PreferenceStore::PreferenceStore(const std::string&, Report report) : _report(std::move(report)) {}
+namespace {
+
+/// Longer texts are read from the folder each time: they are whole saves, and seldom asked for.
+constexpr std::size_t LongestKept = 64 * 1024;
+
+bool IsLong(const PreferenceValue& value) {
+    auto* text = std::get_if<std::string>(&value);
+    return text && text->size() > LongestKept;
+}
+
+}  // namespace
+
+PreferenceStore::PreferenceStore(const std::string& folder, Report report) {
+    if (folder.empty()) return;
+    if (!report) report = [](const std::string&) {};
+    _folder = std::make_unique<PreferenceFolder>(folder, std::move(report));
+    AdoptKeys();
+}
 
 PreferenceStore::~PreferenceStore() { Flush(); }
+
+bool PreferenceStore::InUse() const { return _folder && _folder->InUse(); }
 
 std::string PreferenceStore::Get(std::string_view key, std::string_view whenMissing) {
     auto value = Find(key);
@@ -48,13 +69,42 @@ void PreferenceStore::Change(std::string_view key, PreferenceValue value) {
 }
 
 std::shared_ptr<const PreferenceValue> PreferenceStore::Find(std::string_view key) {
-    auto found = _entries.find(key);
-    return found == _entries.end() ? nullptr : found->second.Value;
+    const auto found = _entries.find(key);
+    if (found == _entries.end()) return nullptr;
+    if (found->second.Value) return found->second.Value;
+
+    auto value = std::make_shared<const PreferenceValue>(_folder->Read(found->first));
+    if (std::holds_alternative<std::monostate>(*value)) _entries.erase(found);
+    else if (!IsLong(*value)) found->second.Value = value;
+    AdoptKeys();
+    return value;
+}
+
+void PreferenceStore::AdoptKeys() {
+    if (!_folder->TakeNewKeys()) return;
+    std::erase_if(_entries, [](const auto& entry) { return !entry.second.Value; });
+    for (std::string& key : _folder->Keys()) _entries.try_emplace(std::move(key));
 }
 
 bool PreferenceStore::Flush() {
     if (_batches > 0) return true;
-    std::erase_if(_entries, [](const auto& entry) { return IsDeleted(entry.second); });
+    if (_folder) {
+        PreferenceFolder::Changes changes;
+        for (const auto& [key, entry] : _entries)
+            if (entry.Changed) changes.emplace_back(key, entry.Value);
+        const bool written = _folder->Write(changes);
+        AdoptKeys();
+        if (!written) return false;
+    }
+    for (auto entry = _entries.begin(); entry != _entries.end();) {
+        if (IsDeleted(entry->second)) {
+            entry = _entries.erase(entry);
+            continue;
+        }
+        if (_folder && entry->second.Changed && IsLong(*entry->second.Value)) entry->second.Value = nullptr;
+        entry->second.Changed = false;
+        ++entry;
+    }
     return true;
 }
 

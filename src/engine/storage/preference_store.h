@@ -13,6 +13,8 @@
 
 namespace Engine {
 
+class PreferenceFolder;
+
 /// None stands for a value that was deleted.
 using PreferenceValue = std::variant<std::monostate, std::int32_t, float, std::string>;
 
@@ -37,7 +39,7 @@ class PreferenceStore {
     PreferenceStore& operator=(const PreferenceStore&) = delete;
 
     /// Another game uses the folder: nothing was read and nothing will be written. The game says so and ends.
-    bool InUse() const { return _inUse; }
+    bool InUse() const;
 
     /// A value of another kind counts as missing.
     std::string Get(std::string_view key, std::string_view whenMissing);
@@ -66,9 +68,9 @@ class PreferenceStore {
     }
     void Change(std::string_view key, PreferenceValue value);
     std::shared_ptr<const PreferenceValue> Find(std::string_view key);
+    void AdoptKeys();
 
-    Report _report;
-    bool _inUse = false;
+    std::unique_ptr<PreferenceFolder> _folder;  // none when everything stays in memory
     std::map<std::string, Entry, std::less<>> _entries;
     std::vector<std::pair<std::string, std::optional<Entry>>> _undo;
     int _batches = 0;

@@ -1,0 +1,123 @@
+#include "engine/storage/preference_copy.h"
+
+#include <chrono>
+#include <filesystem>
+#include <map>
+
+namespace Engine {
+
+namespace {
+
+/// The start of a game needs the disk for itself.
+constexpr std::chrono::seconds CheckDelay{10};
+
+bool ReadsBack(PreferenceFile& file, std::int64_t id) {
+    try {
+        file.Read(id);
+        return true;
+    } catch (const PreferenceFileError& error) {
+        if (!error.Damage) throw;
+        return false;
+    }
+}
+
+}  // namespace
+
+PreferenceCopy::PreferenceCopy(const std::string& store, const std::string& copy, bool behind)
+    : _storePath(store), _copyPath(copy), _behind(behind), _thread([this] { Run(); }) {}
+
+void PreferenceCopy::Finish() {
+    if (!_thread.joinable()) return;
+    {
+        std::lock_guard lock(_mutex);
+        _ending = true;
+    }
+    _wake.notify_one();
+    _thread.join();
+}
+
+void PreferenceCopy::Refresh() {
+    {
+        std::lock_guard lock(_mutex);
+        _behind = true;
+    }
+    _wake.notify_one();
+}
+
+std::optional<PreferenceFileError> PreferenceCopy::TakeError() {
+    std::lock_guard lock(_mutex);
+    return std::exchange(_error, std::nullopt);
+}
+
+bool PreferenceCopy::Wanted() {
+    std::lock_guard lock(_mutex);
+    return _behind || _ending;
+}
+
+void PreferenceCopy::Run() {
+    bool checked = false;
+    std::unique_lock lock(_mutex);
+    while (true) {
+        const auto wanted = [this] { return _behind || _ending; };
+        if (checked) _wake.wait(lock, wanted);
+        else _wake.wait_for(lock, CheckDelay, wanted);
+        if (_ending && !_behind) return;
+        const bool checkAll = !std::exchange(_behind, false);
+        lock.unlock();
+        std::optional<PreferenceFileError> error;
+        try {
+            Update(checkAll);
+        } catch (const PreferenceFileError& failure) {
+            error = failure;
+        }
+        lock.lock();
+        if (error) _error = error;
+        checked |= checkAll && !_behind;
+    }
+}
+
+void PreferenceCopy::Update(bool checkAll) {
+    PreferenceFile store(_storePath);
+    try {
+        if (!UpdateFrom(store, checkAll)) return;
+    } catch (const PreferenceFileError& error) {
+        if (!error.Damage || error.File != _copyPath) throw;
+        // The copy may still hold the only sound form of a value: it goes when the store reads back completely.
+        for (const StoredHead& head : store.List()) store.Read(head.Id);
+        RemovePreferenceFile(_copyPath);
+        UpdateFrom(store, false);
+    }
+    store.Checkpoint();
+}
+
+bool PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
+    PreferenceFile copy(_copyPath);
+    PreferenceFile::Transaction reading(store);
+    PreferenceFile::Transaction writing(copy);
+    std::map<std::int64_t, StoredHead> copied;
+    for (StoredHead& head : copy.List()) copied.emplace(head.Id, std::move(head));
+
+    bool changed = copy.Revision() != store.Revision();
+    for (const StoredHead& head : store.List()) {
+        if (checkAll && Wanted()) return false;
+        const auto old = copied.extract(head.Id);
+        const bool same = !old.empty() && old.mapped() == head;
+        if (same && !checkAll) continue;
+        const StoredPreference stored = store.Read(head.Id);
+        if (same && ReadsBack(copy, head.Id)) continue;
+        copy.Put(head, stored.Value);
+        changed = true;
+    }
+    for (const auto& gone : copied) copy.Remove(gone.first);
+    if (!changed) return true;
+    writing.Commit(store.Revision());
+    copy.Checkpoint();
+    return true;
+}
+
+void RemovePreferenceFile(const std::string& path) {
+    std::error_code ignored;
+    for (const char* part : {"-wal", "-shm", ""}) std::filesystem::remove(path + part, ignored);
+}
+
+}  // namespace Engine

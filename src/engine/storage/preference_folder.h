@@ -1,0 +1,60 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+#include "engine/storage/preference_store.h"
+
+namespace Engine {
+
+class PreferenceCopy;
+class PreferenceFile;
+
+/// The folder in which a PreferenceStore lies: the file, the copy that follows it, and what is set aside as damaged.
+class PreferenceFolder {
+  public:
+    using Changes = std::vector<std::pair<std::string, std::shared_ptr<const PreferenceValue>>>;
+
+    PreferenceFolder(const std::string& path, PreferenceStore::Report report);
+    ~PreferenceFolder();
+    PreferenceFolder(const PreferenceFolder&) = delete;
+    PreferenceFolder& operator=(const PreferenceFolder&) = delete;
+
+    bool InUse() const { return _inUse; }
+    std::vector<std::string> Keys() const;
+    /// Whether the folder was read, or repaired, since the last call.
+    bool TakeNewKeys() { return std::exchange(_newKeys, false); }
+    /// None when it is missing, or damaged and not in the copy.
+    PreferenceValue Read(const std::string& key);
+    /// All changes, or none and false.
+    bool Write(const Changes& changes);
+
+  private:
+    bool Lock();
+    void Open();
+    void OpenReadOnly(const std::string& path);
+    void Load();
+    void ReadList();
+    void WriteAll(const Changes& changes);
+    void HearOfCopy();
+    void Repair(const std::string& reason);
+    std::string Rebuild();
+
+    const std::string _path;
+    const std::string _storePath;
+    const std::string _copyPath;
+    PreferenceStore::Report _report;
+    int _lock = -1;
+    bool _inUse = false;
+    bool _newKeys = false;
+    std::unique_ptr<PreferenceFile> _file;
+    std::unique_ptr<PreferenceCopy> _copy;  // none while nothing can be written
+    std::unordered_map<std::string, std::int64_t> _ids;
+    std::int64_t _lastId = 0;
+    std::int64_t _revision = 0;
+};
+
+}  // namespace Engine

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+#include <iterator>
+#include <string>
+
+/// An empty folder in memory, gone at the end of the scope.
+class TemporaryFolder {
+  public:
+    TemporaryFolder() {
+        const bool memory = access("/dev/shm", W_OK) == 0;
+        std::string name = (memory ? "/dev/shm" : std::filesystem::temp_directory_path().string()) + "/wrenfold-XXXXXX";
+        Path = mkdtemp(name.data());
+    }
+    ~TemporaryFolder() { std::filesystem::remove_all(Path); }
+    TemporaryFolder(const TemporaryFolder&) = delete;
+    TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+
+    std::string Read(const std::string& name) const {
+        std::ifstream file(Path + "/" + name, std::ios::binary);
+        return {std::istreambuf_iterator<char>(file), {}};
+    }
+    void Write(const std::string& name, const std::string& content) const {
+        std::ofstream(Path + "/" + name, std::ios::binary) << content;
+    }
+
+    std::string Path;
+};
