@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "engine/core/component.h"
 #include "engine/sound/voice.h"
@@ -23,18 +24,21 @@ class AudioSource : public Component {
     void Stop() { _voice.reset(); }
     bool IsPlaying() const { return _voice && _voice->IsPlaying(); }
 
+    void EngineCreated() override;
     void EngineEnabled() override;
     void EngineDisabled() override { Stop(); }
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("Clip", &AudioSource::_clip)
+        type.Field("Clip", &AudioSource::_clipPath)
             .Field("Loop", &AudioSource::_loop)
             .Field("PlayOnEnable", &AudioSource::_playOnEnable)
             .Field("Volume", &AudioSource::_volume);
     }
 
   private:
+    /// A resource, for scenes.
+    std::string _clipPath;
     std::shared_ptr<SoundClip> _clip;
     bool _loop = false, _playOnEnable = true;
     float _volume = 1;

@@ -62,7 +62,8 @@ bool SoundManager::Post(std::string_view name, SoundAction action, Ref<SceneObje
     const SoundProject::Event* event = Find(name);
     if (!event) {
         std::string_view closest = ClosestName(name, _project->Events, &SoundProject::Event::Name);
-        LogError("There is no sound event \"" + std::string(name) + "\", closest is \"" + std::string(closest) + "\"", this);
+        LogError("There is no sound event \"" + std::string(name) + "\", closest is \"" + std::string(closest) + "\"",
+                 this);
         return false;
     }
     if (action == SoundAction::Play) return Play(*event, at);
@@ -84,7 +85,11 @@ bool SoundManager::Play(const SoundProject::Event& event, Ref<SceneObject> at) {
     int pick = RunState<Random>().Range(0, static_cast<int>(event.Files.size()));
     const std::string& file = event.Files[pick];
     auto clip = LoadResource<SoundClip>(file);
-    if (!clip) return false;
+    if (!clip) {
+        if (_reported.insert(file).second)
+            LogError("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
+        return false;
+    }
     std::erase_if(_playing, [&](const Playing& playing) { return playing.Event == &event && playing.At == at; });
     _playing.push_back({&event, at, static_cast<bool>(at),
                         std::make_unique<Voice>(clip, event.Loop, event.Volume, Group(event.Group))});
@@ -92,9 +97,8 @@ bool SoundManager::Play(const SoundProject::Event& event, Ref<SceneObject> at) {
 }
 
 bool SoundManager::IsActive(std::string_view event) const {
-    return std::ranges::any_of(_playing, [&](const Playing& playing) {
-        return playing.Event->Name == event && playing.Sound->IsPlaying();
-    });
+    return std::ranges::any_of(
+        _playing, [&](const Playing& playing) { return playing.Event->Name == event && playing.Sound->IsPlaying(); });
 }
 
 std::vector<std::string> SoundManager::ActiveEvents() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -28,11 +29,13 @@ class SoundManager : public Component {
     /// None before it was created.
     static Ref<SoundManager> Instance();
 
+    /// The resource that tells what there is to hear; read when the component is created.
+    void Project(std::string path) { _projectPath = std::move(path); }
     /// Its project could be read.
     bool IsInitialized() const { return _project != nullptr; }
 
-    /// False for an unknown event, which is reported, and for a sound that is missing or damaged. One that loops ends with
-    /// the object that it plays at.
+    /// False for an unknown event, which is reported, and for a sound that is missing or damaged. One that loops ends
+    /// with the object that it plays at.
     bool Post(std::string_view event, SoundAction action, Ref<SceneObject> at = nullptr);
     bool IsActive(std::string_view event) const;
     /// Each once, in the order in which they were played.
@@ -69,6 +72,8 @@ class SoundManager : public Component {
     std::shared_ptr<const SoundProject> _project;
     std::vector<std::shared_ptr<SoundGroup>> _groups;
     std::vector<Playing> _playing;
+    /// Sounds whose lack was reported.
+    std::set<std::string> _reported;
     double _time = 0;
 };
 
