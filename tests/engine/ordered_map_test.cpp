@@ -34,6 +34,7 @@ TEST(OrderedMap, CopiesAndMovesWhole) {
     copy[3] = "changed";
     copy[4] = "d";
     EXPECT_THAT(map, ElementsAre(Pair(3, "c"), Pair(2, "b")));
+    EXPECT_THAT(std::vector(map.rbegin(), map.rend()), ElementsAre(Pair(2, "b"), Pair(3, "c")));
     EXPECT_THAT(copy, ElementsAre(Pair(3, "changed"), Pair(2, "b"), Pair(4, "d")));
 
     OrderedMap<int, std::string> moved = std::move(copy);

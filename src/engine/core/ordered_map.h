@@ -26,7 +26,7 @@ using DefaultHash = std::conditional_t<std::is_same_v<TKey, std::string>, TextHa
 
 /// A hash map that is walked in the order in which its keys were added, whatever they hash to: rules, saves and
 /// look-ups all rely on it. A key added after removals takes the place that was freed last. Entries never move: a
-/// reference to one lasts until its key is removed, which may happen while the map is walked. Named and used like the
+/// reference to one lasts until its key is removed, which may happen while the map is walked forwards. Named and used like the
 /// standard maps, so that everything which takes one of those takes this.
 template <class TKey, class TValue, class THash = DefaultHash<TKey>, class TEqual = std::equal_to<>>
 class OrderedMap {
@@ -39,7 +39,7 @@ class OrderedMap {
     template <class TItem>
     class Iterator {
       public:
-        using iterator_category = std::forward_iterator_tag;
+        using iterator_category = std::bidirectional_iterator_tag;
         using value_type = OrderedMap::value_type;
         using difference_type = std::ptrdiff_t;
         using pointer = TItem*;
@@ -59,6 +59,16 @@ class OrderedMap {
         Iterator operator++(int) {
             Iterator before = *this;
             ++*this;
+            return before;
+        }
+        Iterator& operator--() {
+            while (!*--_place) {
+            }
+            return *this;
+        }
+        Iterator operator--(int) {
+            Iterator before = *this;
+            --*this;
             return before;
         }
         friend bool operator==(const Iterator& a, const Iterator& b) { return a._place == b._place; }
@@ -96,6 +106,10 @@ class OrderedMap {
     iterator end() { return {PlacesEnd(), PlacesEnd()}; }
     const_iterator begin() const { return {_places.data(), PlacesEnd()}; }
     const_iterator end() const { return {PlacesEnd(), PlacesEnd()}; }
+    auto rbegin() { return std::reverse_iterator(end()); }
+    auto rend() { return std::reverse_iterator(begin()); }
+    auto rbegin() const { return std::reverse_iterator(end()); }
+    auto rend() const { return std::reverse_iterator(begin()); }
 
     size_type size() const { return _nodes.size(); }
     bool empty() const { return _nodes.empty(); }

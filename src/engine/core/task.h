@@ -118,11 +118,13 @@ class Task::promise_type {
     /// A member function keeps the memory of its object until the routine ends.
     template <class Self, class... Arguments>
     explicit promise_type(Self& self, Arguments&...) {
+        // g++ 12 deduces a reference type here.
+        using Class = std::remove_cvref_t<Self>;
         if constexpr (requires { self.weak_from_this(); })
             _record = std::shared_ptr<const void>(self.weak_from_this().lock());
-        else if constexpr (std::is_base_of_v<Object, std::remove_const_t<Self>>)
+        else if constexpr (std::is_base_of_v<Object, Class>)
             _self = Keep<Object>(const_cast<Object*>(static_cast<const Object*>(&self)));
-        else if constexpr (std::is_polymorphic_v<Self>)
+        else if constexpr (std::is_polymorphic_v<Class>)
             _self = Keep<Object>(const_cast<Object*>(dynamic_cast<const Object*>(&self)));
     }
 

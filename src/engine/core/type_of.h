@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/types/type_builder.h"
+#include "engine/types/type_info.h"
 
 namespace Engine {
 

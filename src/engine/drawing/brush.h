@@ -7,7 +7,7 @@ namespace Engine {
 class Material;
 class Sprite;
 
-enum class DrawType { Simple, Sliced, Tiled, Filled };
+enum class DrawType { Simple, Sliced, Filled };
 enum class FillMethod { Horizontal, Vertical, Radial90, Radial180, Radial360 };
 
 /// Which share of an area is painted, and from where it grows.
@@ -30,7 +30,7 @@ struct Brush {
     /// Changes the sprite's colours, or none.
     const Engine::Material* Material = nullptr;
     DrawType Type = DrawType::Simple;
-    /// Sliced and tiled: how many units of the area one pixel of the sprite takes.
+    /// Sliced: how many units of the area one pixel of the sprite takes.
     float PixelSize = 1;
     /// Sliced: without it only the frame is painted.
     bool Center = true;

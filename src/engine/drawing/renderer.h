@@ -23,8 +23,6 @@ class Renderer {
     ~Renderer();
 
     void Begin(int width, int height);
-    /// Replaces whatever was drawn in these pixels.
-    void Clear(Rect pixels, Color color);
     void Draw(const Affine& place, Rect area, const Brush& brush);
     /// The text in its own colours, set into `area` as its style says. Sharp at any scale.
     void Draw(const Affine& place, Rect area, TextLayout& text, float opacity = 1);

@@ -15,8 +15,8 @@ class Screen {
   public:
     /// In memory.
     Screen(int width, int height);
-    /// In a window. Without a display: logged, and the screen stays in memory (`HasWindow` tells).
-    Screen(int width, int height, const std::string& title);
+    /// In a window. Without a display `problem` tells why, and the screen is in memory.
+    Screen(int width, int height, const std::string& title, std::string& problem);
     ~Screen();
     Screen(const Screen&) = delete;
     Screen& operator=(const Screen&) = delete;
@@ -27,6 +27,8 @@ class Screen {
     int Height() const;
     /// In pixels; a window is asked to take this size.
     void Resize(int width, int height);
+    /// Takes on the size that the player has given to the window. Call it before each frame.
+    void FollowWindow();
 
     /// What is drawn into. Another one after a change of size.
     const std::shared_ptr<Texture>& Picture() const { return _picture; }

@@ -34,9 +34,9 @@ class Sprite {
   private:
     std::shared_ptr<const Engine::Texture> _texture;
     Rect _part;
-    Vector2 _pivot;
+    Vector2 _pivot = {0.5f, 0.5f};
     SpriteBorder _border;
-    float _pixelsPerUnit;
+    float _pixelsPerUnit = 100;
 };
 
 }  // namespace Engine

@@ -2,7 +2,6 @@
 
 #include <limits>
 #include <memory>
-#include <string>
 #include <string_view>
 
 #include "engine/core/vector.h"
@@ -12,18 +11,17 @@ namespace Engine {
 
 class Texture;
 
-/// A text set into an area. It is laid out again only when text, style or size changed, and painted again only when the
-/// layout, a colour, the scale or what is visible changed.
+/// A text set into an area. It is laid out again only when the text, its style or the size changed, and painted again
+/// only when something that can be seen of it changed.
 ///
-/// Mark-up: <b> <i> <u> <s> <color=red> <color=#RRGGBB[AA]> <alpha=#AA> <size=30> <size=120%> <size=+5> <sup> <sub>
-/// <align=center> <lowercase> <uppercase> <smallcaps> <font="name"> <mark=#RRGGBBAA> <br> <nobr> <noparse>, each ended
-/// by its own </...>. Anything else is shown as it stands.
+/// Mark-up: <b> <i> <u> <s> <color=red> <color=#RRGGBB> <color=#RRGGBBAA> <size=30> <size=+5> <size=120%> and their
+/// closing tags, and <br>. Anything else is shown as it stands.
 class TextLayout {
   public:
     TextLayout();
     ~TextLayout();
 
-    /// `size` is that of the area; zero or less means no limit on that side.
+    /// `size` is that of the area; a width of zero or less never breaks a line.
     void Set(std::string_view text, const TextStyle& style, Vector2 size);
 
     /// Mark-up is not counted.
@@ -31,9 +29,7 @@ class TextLayout {
     int LineCount() const;
     /// What the automatic size came to, or the style's.
     float FontSize() const;
-    /// What the text takes up as it is set now.
-    Vector2 TextSize() const;
-    /// What the text would take up in a width of `width` (zero or less: no limit) at the style's (or largest) size.
+    /// What the text would take up in that width (zero or less: on unbroken lines) at its size, or its largest one.
     Vector2 PreferredSize(float width = 0) const;
 
     static constexpr int All = std::numeric_limits<int>::max();
@@ -41,9 +37,10 @@ class TextLayout {
     void VisibleCharacters(int count);
     void VisibleLines(int count);
 
-    /// The painted text with this many pixels to a unit, and the rectangle that it takes in the area, in units from the
-    /// area's lower left. None when there is nothing to see.
+    /// The text with this many pixels to a unit, and the rectangle that it takes, in units from the area's lower left.
+    /// None when there is nothing to see. How opaque the style's colour is does not show: that is up to `Opacity`.
     std::shared_ptr<const Texture> Paint(float pixelsPerUnit, Rect& where);
+    float Opacity() const;
 
   private:
     struct State;

@@ -6,6 +6,9 @@
 #include <cstdlib>
 #include <utility>
 
+#include "engine/core/runtime.h"
+#include "engine/types/value_traits.h"
+
 namespace Engine {
 namespace {
 
@@ -35,7 +38,10 @@ std::string_view NameInSignature(std::string_view signature) {
 
 }  // namespace
 
-TypeInfo::TypeInfo(const StaticType& type) : _static(&type), _name(DottedName(NameInSignature(type.Signature))) {}
+TypeInfo::TypeInfo(const StaticType& type) : _static(&type), _name(type.GivenName) {
+    if (*type.Rtti == typeid(std::string)) _name = "string";
+    if (_name.empty()) _name = DottedName(NameInSignature(type.Signature));
+}
 
 TypeInfo::TypeInfo(const std::type_info& rtti) {
     char* readable = abi::__cxa_demangle(rtti.name(), nullptr, nullptr, nullptr);
@@ -54,8 +60,40 @@ bool TypeInfo::Is(const TypeInfo& other) const {
     if (this == &other) return true;
     if (!_static || !other._static) return false;
     auto [known, isNew] = _isA.try_emplace(&other);
-    if (isNew) known->second = other._static->Catches(_static->ThrowPointer);
+    void* nothing = nullptr;
+    if (isNew) known->second = other._static->Catch(_static->Throw, nothing);
     return known->second;
+}
+
+bool TypeInfo::IsRole() const {
+    std::string_view name = ShortName();
+    return name.size() > 1 && name[0] == 'I' && name[1] >= 'A' && name[1] <= 'Z';
+}
+
+const Field* TypeInfo::FindField(std::string_view name) const {
+    auto found = std::ranges::find(_fields, name, &Field::Name);
+    return found != _fields.end() ? &*found : nullptr;
+}
+
+bool TypeInfo::HoldsZero(const void* record) const {
+    return std::ranges::all_of(_fields, [&](const Field& field) {
+        return field.Use == FieldUse::NeverStored || field.Value->IsZero(field.In(record));
+    });
+}
+
+const void* TypeInfo::Fresh() const {
+    if (!_fresh) _fresh = Create();
+    return _fresh.get();
+}
+
+void* TypeInfo::Part(void* whole, const TypeInfo& to) const {
+    const std::ptrdiff_t* known = KnownOffset(to._static);
+    if (!known) {
+        void* part = whole;
+        bool isPart = to._static->Catch(_static->Throw, part);
+        known = KeepOffset(to._static, isPart ? static_cast<char*>(part) - static_cast<char*>(whole) : None);
+    }
+    return *known == None ? nullptr : static_cast<char*>(whole) + *known;
 }
 
 const std::ptrdiff_t* TypeInfo::KeepOffset(const StaticType* to, std::ptrdiff_t value) const {
@@ -76,7 +114,6 @@ const std::ptrdiff_t* TypeInfo::KeepOffset(const StaticType* to, std::ptrdiff_t 
 const TypeInfo& TypeTable::Add(const StaticType& type) {
     TypeInfo& info = *_byStatic.emplace(&type, std::make_unique<TypeInfo>(type)).first->second;
     _byRtti.insert_or_assign(type.Rtti, &info);
-    type.Describe(info);
     return info;
 }
 
@@ -85,5 +122,28 @@ const TypeInfo& TypeTable::Of(const std::type_info& rtti) {
     if (isNew) known->second = _undescribed.emplace_back(std::make_unique<TypeInfo>(rtti)).get();
     return *known->second;
 }
+
+void TypeTable::Describe(const TypeInfo& info, Describer describe) {
+    TypeInfo& own = *_byStatic.at(info._static);
+    own._isDescribed = true;
+    describe(own);
+}
+
+void TypeTable::Register(const StaticType& type, Describer describe) {
+    const TypeInfo& info = Of(type, describe);
+    if (std::ranges::find(_registered, &info) != _registered.end()) return;
+    _registered.push_back(&info);
+    _byFullName.emplace(info.Name(), &info);
+    _byShortName.emplace(info.ShortName(), &info);
+}
+
+std::vector<const TypeInfo*> TypeTable::DerivedFrom(const TypeInfo& base) const {
+    std::vector<const TypeInfo*> derived;
+    for (const TypeInfo* type : _registered)
+        if (type != &base && type->Is(base)) derived.push_back(type);
+    return derived;
+}
+
+TypeTable& Types() { return Runtime::Current().Types; }
 
 }  // namespace Engine

@@ -1,0 +1,180 @@
+#include <coroutine>
+#include <cstddef>
+#include <memory>
+#include <vector>
+
+#include "bench/bench.h"
+#include "engine/core/application.h"
+#include "engine/core/execute.h"
+#include "engine/core/scene_object.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr std::size_t Many = 10'000;
+
+/// An application of its own, beside others.
+class Game {
+  public:
+    Game() { _app.Log.Echo = false; }
+    ~Game() { Enter(); }
+
+    void Enter() { Running::Now = &_app; }
+    void Frame() {
+        Enter();
+        _app.Frame(1. / 60);
+    }
+
+    template <class T>
+    std::vector<Ref<T>> Add(std::size_t count) {
+        Enter();
+        std::vector<Ref<T>> components;
+        for (std::size_t i = 0; i < count; ++i) components.push_back(SceneObject::Create("Object")->AddComponent<T>());
+        return components;
+    }
+
+  private:
+    Application _app{{.SteppedByHand = true}};
+};
+
+struct Walker : Component {
+    void EngineFrame() override { ++Steps; }
+    int Steps = 0;
+};
+
+struct Idler : Component {
+    int Steps = 0;
+};
+
+struct Bare {
+    virtual ~Bare() = default;
+    virtual void Frame() = 0;
+    int Steps = 0;
+};
+struct BareWalker : Bare {
+    void Frame() override { ++Steps; }
+};
+/// With a second one the compiler has to make real calls.
+struct BareRunner : Bare {
+    void Frame() override { Steps += 2; }
+};
+
+template <int>
+struct Role {
+    virtual ~Role() = default;
+    virtual void Hear(int) = 0;
+};
+
+struct Listener : Component,
+                  virtual Role<0>,
+                  virtual Role<1>,
+                  virtual Role<2>,
+                  virtual Role<3>,
+                  virtual Role<4>,
+                  virtual Role<5>,
+                  virtual Role<6>,
+                  virtual Role<7>,
+                  virtual Role<8>,
+                  virtual Role<9> {
+    void Hear(int what) override { Heard += what; }
+    int Heard = 0;
+};
+
+/// See `BareRunner`.
+struct BareListener : virtual Role<7> {
+    void Hear(int what) override { Heard -= what; }
+    int Heard = 0;
+};
+
+struct Waiter : Component {
+    Task Wait() {
+        for (;; ++Steps) co_await NextFrame();
+    }
+    int Steps = 0;
+};
+
+struct BareRoutine {
+    struct promise_type {
+        BareRoutine get_return_object() { return {std::coroutine_handle<promise_type>::from_promise(*this)}; }
+        std::suspend_always initial_suspend() noexcept { return {}; }
+        std::suspend_always final_suspend() noexcept { return {}; }
+        void return_void() {}
+        void unhandled_exception() {}
+    };
+    std::coroutine_handle<promise_type> Handle;
+};
+
+BareRoutine Count(int* steps) {
+    for (;; ++*steps) co_await std::suspend_always();
+}
+
+}  // namespace
+
+BENCH(Frame, 4) {
+    Game game;
+    game.Add<Walker>(Many);
+    std::vector<std::unique_ptr<Bare>> bare;
+    bare.push_back(std::make_unique<BareRunner>());
+    while (bare.size() < Many) bare.push_back(std::make_unique<BareWalker>());
+    row.Compare([&] { game.Frame(); },
+                [&] {
+                    for (auto& walker : bare) walker->Frame();
+                });
+}
+
+BENCH(IdleFrame, 1.5) {
+    Game full, nearlyEmpty;
+    full.Add<Idler>(Many);
+    nearlyEmpty.Add<Idler>(10);
+    row.Compare([&] { full.Frame(); }, [&] { nearlyEmpty.Frame(); });
+}
+
+BENCH(Tasks, 8) {
+    Game game;
+    for (const auto& waiter : game.Add<Waiter>(Many)) waiter->StartTask(waiter->Wait());
+    std::vector<int> steps(Many);
+    std::vector<BareRoutine> bare;
+    for (int& count : steps) bare.push_back(Count(&count));
+    row.Compare([&] { game.Frame(); },
+                [&] {
+                    for (BareRoutine& routine : bare) routine.Handle.resume();
+                });
+    for (BareRoutine& routine : bare) routine.Handle.destroy();
+}
+
+BENCH(Execute, 8) {
+    Game game;
+    std::vector<Ref<SceneObject>> objects;
+    BareListener another;
+    std::vector<Role<7>*> kept{&another};
+    for (const auto& listener : game.Add<Listener>(Many)) {
+        objects.push_back(listener->GameObject());
+        kept.push_back(listener.Get());
+    }
+    row.Compare(
+        [&] {
+            for (const auto& object : objects) Execute<Role<7>>(object, [](Role<7>& role) { role.Hear(1); });
+        },
+        [&] {
+            for (Role<7>* role : kept) role->Hear(1);
+        });
+}
+
+BENCH(Create, 6) {
+    Game game;
+    row.Compare(
+        [&] {
+            for (const auto& walker : game.Add<Walker>(Many)) Destroy(walker->GameObject());
+            game.Frame();
+        },
+        [&] {
+            // The object, its place, its component, and its list of components.
+            constexpr std::size_t Sizes[] = {sizeof(SceneObject), sizeof(Transform), sizeof(Walker),
+                                             sizeof(Component*)};
+            std::vector<void*> blocks;
+            for (std::size_t i = 0; i < Many; ++i)
+                for (std::size_t size : Sizes) blocks.push_back(::operator new(size));
+            for (void* block : blocks) ::operator delete(block);
+        });
+}

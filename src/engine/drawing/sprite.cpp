@@ -1,0 +1,21 @@
+#include "engine/drawing/sprite.h"
+
+#include <algorithm>
+
+#include "engine/drawing/texture.h"
+
+namespace Engine {
+
+Sprite::Sprite(std::shared_ptr<const Engine::Texture> texture)
+    : _texture(std::move(texture)), _part{0, 0, float(_texture->Width()), float(_texture->Height())} {}
+
+Sprite::Sprite(std::shared_ptr<const Engine::Texture> texture, Rect part, Vector2 pivot, SpriteBorder border,
+               float pixelsPerUnit)
+    : _texture(std::move(texture)), _pivot(pivot), _border(border), _pixelsPerUnit(pixelsPerUnit) {
+    float width = float(_texture->Width()), height = float(_texture->Height());
+    float left = std::clamp(part.X, 0.0f, width - 1), bottom = std::clamp(part.Y, 0.0f, height - 1);
+    _part = {left, bottom, std::clamp(part.Right(), left + 1, width) - left,
+             std::clamp(part.Top(), bottom + 1, height) - bottom};
+}
+
+}  // namespace Engine

@@ -1,0 +1,26 @@
+#include "engine/text/font.h"
+
+#include <fontconfig/fontconfig.h>
+// Needs the one above.
+#include <fontconfig/fcfreetype.h>
+#include <pango/pangocairo.h>
+#include <pango/pangofc-fontmap.h>
+
+namespace Engine {
+
+Font::Font(std::string name, const std::string& file, std::string& problem) : _name(std::move(name)) {
+    auto path = reinterpret_cast<const FcChar8*>(file.c_str());
+    int count;
+    FcPattern* pattern = FcFreeTypeQuery(path, 0, nullptr, &count);
+    FcChar8* family = nullptr;
+    if (pattern && FcPatternGetString(pattern, FC_FAMILY, 0, &family) == FcResultMatch &&
+        FcConfigAppFontAddFile(nullptr, path)) {
+        _family = reinterpret_cast<const char*>(family);
+        pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
+    } else {
+        problem = "it holds no font that can be read";
+    }
+    if (pattern) FcPatternDestroy(pattern);
+}
+
+}  // namespace Engine

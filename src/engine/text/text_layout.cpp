@@ -1,0 +1,353 @@
+#include "engine/text/text_layout.h"
+
+#include <pango/pangocairo.h>
+
+#include <algorithm>
+#include <climits>
+#include <cmath>
+
+#include "engine/drawing/texture.h"
+#include "engine/text/font.h"
+#include "engine/text/markup.h"
+
+namespace Engine {
+namespace {
+
+constexpr const char* StandardFamily = "Noto Sans";
+constexpr float SmallestSize = 0.5f, LargestSize = 2000;
+/// The automatic size is found up to this much.
+constexpr float SizeStep = 0.25f;
+
+struct Unref {
+    void operator()(void* object) const { g_object_unref(object); }
+    void operator()(PangoAttrList* list) const { pango_attr_list_unref(list); }
+    void operator()(PangoFontDescription* description) const { pango_font_description_free(description); }
+    void operator()(cairo_t* context) const { cairo_destroy(context); }
+    void operator()(cairo_surface_t* surface) const { cairo_surface_destroy(surface); }
+    void operator()(cairo_pattern_t* pattern) const { cairo_pattern_destroy(pattern); }
+};
+template <class T>
+using Held = std::unique_ptr<T, Unref>;
+
+int ToPango(float units) { return int(std::lround(std::clamp(units, -1e6f, 1e6f) * PANGO_SCALE)); }
+float FromPango(int units) { return float(units) / PANGO_SCALE; }
+guint16 ToPango16(float share) { return guint16(std::clamp(share, 0.0f, 1.0f) * 65535 + 0.5f); }
+
+std::string ValidUtf8(std::string_view text) {
+    if (g_utf8_validate(text.data(), gssize(text.size()), nullptr)) return std::string(text);
+    char* valid = g_utf8_make_valid(text.data(), gssize(text.size()));
+    std::string result = valid;
+    g_free(valid);
+    return result;
+}
+
+/// True when both are laid out alike.
+bool SameShape(const TextStyle& a, const TextStyle& b) {
+    TextStyle other = b;
+    other.Color = a.Color;
+    other.Effects = a.Effects;
+    return a == other;
+}
+
+}  // namespace
+
+struct TextLayout::State {
+    std::string Source;
+    TextStyle Style;
+    Vector2 Size;
+    Markup Content;
+    float FontSize = 0;
+    Held<PangoLayout> Layout;
+
+    int VisibleCharacters = All, VisibleLines = All;
+    std::shared_ptr<Texture> Picture;
+    Rect Where;
+    float Scale = 0;
+    bool Painted = false;
+
+    Held<PangoLayout> Arranged(float fontSize, float width, PangoWrapMode wrap) const;
+    Held<PangoAttrList> Attributes(float fontSize) const;
+    bool Fits(float fontSize) const;
+    void Arrange();
+    Vector2 Corner() const;
+    void ClipToVisible(cairo_t* context) const;
+    void PaintPicture(float scale);
+};
+
+TextLayout::TextLayout() : _state(std::make_unique<State>()) {}
+TextLayout::~TextLayout() = default;
+
+void TextLayout::Set(std::string_view text, const TextStyle& style, Vector2 size) {
+    State& state = *_state;
+    const bool sameText = state.Layout && state.Source == text && state.Size == size;
+    if (sameText && state.Style == style) return;
+    const bool sameShape = sameText && SameShape(state.Style, style);
+    const bool onlyOpacity =
+        sameShape && state.Style.Effects == style.Effects && state.Style.Color.WithAlpha(1) == style.Color.WithAlpha(1);
+    state.Style = style;
+    state.Painted = state.Painted && onlyOpacity;
+    if (sameShape) return;
+    state.Source = text;
+    state.Size = size;
+    state.Content = style.RichText ? Markup::Read(ValidUtf8(text)) : Markup{ValidUtf8(text), {}};
+    state.Arrange();
+}
+
+int TextLayout::CharacterCount() const {
+    return int(g_utf8_strlen(_state->Content.Text.data(), gssize(_state->Content.Text.size())));
+}
+int TextLayout::LineCount() const {
+    return _state->Content.Text.empty() ? 0 : pango_layout_get_line_count(_state->Layout.get());
+}
+float TextLayout::FontSize() const { return _state->FontSize; }
+float TextLayout::Opacity() const { return _state->Style.Color.A; }
+
+Vector2 TextLayout::PreferredSize(float width) const {
+    if (_state->Content.Text.empty()) return {};
+    const float size = _state->Style.AutoSize ? _state->Style.MaxSize : _state->Style.Size;
+    Held<PangoLayout> layout = _state->Arranged(size, width, PANGO_WRAP_WORD_CHAR);
+    PangoRectangle logical;
+    pango_layout_get_extents(layout.get(), nullptr, &logical);
+    return {FromPango(logical.width), FromPango(logical.height)};
+}
+
+void TextLayout::VisibleCharacters(int count) {
+    if (_state->VisibleCharacters == count) return;
+    _state->VisibleCharacters = count;
+    _state->Painted = false;
+}
+
+void TextLayout::VisibleLines(int count) {
+    if (_state->VisibleLines == count) return;
+    _state->VisibleLines = count;
+    _state->Painted = false;
+}
+
+std::shared_ptr<const Texture> TextLayout::Paint(float pixelsPerUnit, Rect& where) {
+    State& state = *_state;
+    if (!state.Layout || !(pixelsPerUnit > 0)) return nullptr;
+    if (!state.Painted || state.Scale != pixelsPerUnit) state.PaintPicture(pixelsPerUnit);
+    where = state.Where;
+    return state.Picture;
+}
+
+Held<PangoAttrList> TextLayout::State::Attributes(float fontSize) const {
+    Held<PangoAttrList> list(pango_attr_list_new());
+    auto add = [&](PangoAttribute* attribute, std::size_t first = 0, std::size_t last = G_MAXUINT) {
+        attribute->start_index = guint(first);
+        attribute->end_index = guint(last);
+        pango_attr_list_change(list.get(), attribute);
+    };
+    if (Has(Style.Style, FontStyle::Underline)) add(pango_attr_underline_new(PANGO_UNDERLINE_SINGLE));
+    if (Has(Style.Style, FontStyle::Strikethrough)) add(pango_attr_strikethrough_new(TRUE));
+    if (Has(Style.Style, FontStyle::UpperCase)) add(pango_attr_text_transform_new(PANGO_TEXT_TRANSFORM_UPPERCASE));
+    if (Has(Style.Style, FontStyle::LowerCase)) add(pango_attr_text_transform_new(PANGO_TEXT_TRANSFORM_LOWERCASE));
+    if (Has(Style.Style, FontStyle::SmallCaps)) add(pango_attr_variant_new(PANGO_VARIANT_SMALL_CAPS));
+    if (!Style.Kerning) add(pango_attr_font_features_new("kern=0"));
+    if (Style.CharacterSpacing != 0)
+        add(pango_attr_letter_spacing_new(ToPango(Style.CharacterSpacing * fontSize / 100)));
+
+    // Sizes count from the surrounding one: the ranges stand in the order of their opening tags.
+    std::vector<std::pair<const Markup::Range*, float>> sizes;
+    for (const Markup::Range& range : Content.Ranges) {
+        if (range.First >= range.Last) continue;
+        PangoAttribute* attribute = nullptr;
+        switch (range.What) {
+            case Markup::Kind::Bold:
+                attribute = pango_attr_weight_new(PANGO_WEIGHT_BOLD);
+                break;
+            case Markup::Kind::Italic:
+                attribute = pango_attr_style_new(PANGO_STYLE_ITALIC);
+                break;
+            case Markup::Kind::Underline:
+                attribute = pango_attr_underline_new(PANGO_UNDERLINE_SINGLE);
+                break;
+            case Markup::Kind::Strikethrough:
+                attribute = pango_attr_strikethrough_new(TRUE);
+                break;
+            case Markup::Kind::Color: {
+                const Engine::Color color = range.Color;
+                // An alpha of 0 would count as none given.
+                add(pango_attr_foreground_alpha_new(std::max<guint16>(ToPango16(color.A), 1)), range.First, range.Last);
+                attribute = pango_attr_foreground_new(ToPango16(color.R), ToPango16(color.G), ToPango16(color.B));
+                break;
+            }
+            case Markup::Kind::Size: {
+                float size = fontSize;
+                for (auto& [outer, outerSize] : sizes)
+                    if (outer->Last > range.First) size = outerSize;
+                size = std::clamp(size * range.Times + range.Plus, SmallestSize, LargestSize);
+                sizes.emplace_back(&range, size);
+                attribute = pango_attr_size_new_absolute(ToPango(size));
+                break;
+            }
+        }
+        add(attribute, range.First, range.Last);
+    }
+    return list;
+}
+
+Held<PangoLayout> TextLayout::State::Arranged(float fontSize, float width, PangoWrapMode wrap) const {
+    Held<PangoContext> context(pango_font_map_create_context(pango_cairo_font_map_get_default()));
+    // Unhinted widths: the same line breaks at any scale.
+    cairo_font_options_t* options = cairo_font_options_create();
+    cairo_font_options_set_antialias(options, CAIRO_ANTIALIAS_GRAY);
+    cairo_font_options_set_hint_metrics(options, CAIRO_HINT_METRICS_OFF);
+    cairo_font_options_set_hint_style(options, CAIRO_HINT_STYLE_SLIGHT);
+    pango_cairo_context_set_font_options(context.get(), options);
+    cairo_font_options_destroy(options);
+    pango_context_set_round_glyph_positions(context.get(), FALSE);
+    pango_context_set_base_dir(context.get(), Style.RightToLeft ? PANGO_DIRECTION_RTL : PANGO_DIRECTION_LTR);
+
+    Held<PangoLayout> layout(pango_layout_new(context.get()));
+    Held<PangoFontDescription> font(pango_font_description_new());
+    const bool named = Style.Font && !Style.Font->Family().empty();
+    pango_font_description_set_family(font.get(), named ? Style.Font->Family().c_str() : StandardFamily);
+    pango_font_description_set_absolute_size(font.get(), ToPango(std::clamp(fontSize, SmallestSize, LargestSize)));
+    if (Has(Style.Style, FontStyle::Bold)) pango_font_description_set_weight(font.get(), PANGO_WEIGHT_BOLD);
+    if (Has(Style.Style, FontStyle::Italic)) pango_font_description_set_style(font.get(), PANGO_STYLE_ITALIC);
+    pango_layout_set_font_description(layout.get(), font.get());
+    pango_layout_set_attributes(layout.get(), Attributes(fontSize).get());
+    pango_layout_set_auto_dir(layout.get(), FALSE);
+    pango_layout_set_wrap(layout.get(), wrap);
+    if (Style.Wrap && width > 0) pango_layout_set_width(layout.get(), ToPango(width));
+    pango_layout_set_justify(layout.get(), Style.Horizontal == HorizontalAlignment::Justified);
+    pango_layout_set_alignment(layout.get(), Style.Horizontal == HorizontalAlignment::Center  ? PANGO_ALIGN_CENTER
+                                             : Style.Horizontal == HorizontalAlignment::Right ? PANGO_ALIGN_RIGHT
+                                                                                              : PANGO_ALIGN_LEFT);
+    pango_layout_set_spacing(layout.get(), ToPango(Style.LineSpacing * fontSize / 100));
+    pango_layout_set_text(layout.get(), Content.Text.data(), int(Content.Text.size()));
+    return layout;
+}
+
+bool TextLayout::State::Fits(float fontSize) const {
+    Held<PangoLayout> layout = Arranged(fontSize, Size.X, PANGO_WRAP_WORD);
+    PangoRectangle logical;
+    pango_layout_get_extents(layout.get(), nullptr, &logical);
+    return FromPango(logical.width) <= Size.X && FromPango(logical.height) <= Size.Y;
+}
+
+void TextLayout::State::Arrange() {
+    FontSize = Style.Size;
+    if (Style.AutoSize) {
+        float low = std::clamp(Style.MinSize, SmallestSize, LargestSize),
+              high = std::clamp(Style.MaxSize, low, LargestSize);
+        if (Fits(high)) low = high;
+        while (high - low > SizeStep) {
+            const float middle = (low + high) / 2;
+            (Fits(middle) ? low : high) = middle;
+        }
+        FontSize = low;
+    }
+    Layout = Arranged(FontSize, Size.X, PANGO_WRAP_WORD_CHAR);
+}
+
+/// The upper left corner of the laid out text, in units from the area's lower left.
+Vector2 TextLayout::State::Corner() const {
+    PangoRectangle logical;
+    pango_layout_get_extents(Layout.get(), nullptr, &logical);
+    const float width = FromPango(logical.width), height = FromPango(logical.height);
+    Vector2 corner{0, Size.Y};
+    if (pango_layout_get_width(Layout.get()) < 0) {
+        if (Style.Horizontal == HorizontalAlignment::Center) corner.X = (Size.X - width) / 2;
+        if (Style.Horizontal == HorizontalAlignment::Right) corner.X = Size.X - width;
+    }
+    if (Style.Vertical == VerticalAlignment::Middle) corner.Y = (Size.Y + height) / 2;
+    if (Style.Vertical == VerticalAlignment::Bottom) corner.Y = height;
+    return corner;
+}
+
+void TextLayout::State::ClipToVisible(cairo_t* context) const {
+    if (VisibleCharacters == All && VisibleLines == All) return;
+    const char* text = Content.Text.c_str();
+    const bool all = VisibleCharacters >= g_utf8_strlen(text, -1);
+    const int end = all ? INT_MAX : int(g_utf8_offset_to_pointer(text, std::max(VisibleCharacters, 0)) - text);
+
+    PangoLayoutIter* iterator = pango_layout_get_iter(Layout.get());
+    int index = 0;
+    do {
+        PangoLayoutLine* line = pango_layout_iter_get_line_readonly(iterator);
+        if (index++ >= VisibleLines || line->start_index >= end) break;
+        int top, bottom, count;
+        int* ranges;
+        pango_layout_iter_get_line_yrange(iterator, &top, &bottom);
+        const int last = line->start_index + line->length;
+        const double y = FromPango(top), height = FromPango(bottom - top);
+        if (end >= last) {
+            // With room for what leans out of its line.
+            cairo_rectangle(context, -LargestSize, y, 1e6, height);
+            continue;
+        }
+        pango_layout_line_get_x_ranges(line, line->start_index, end, &ranges, &count);
+        for (int i = 0; i < count; ++i)
+            cairo_rectangle(context, FromPango(ranges[2 * i]), y, FromPango(ranges[2 * i + 1] - ranges[2 * i]), height);
+        g_free(ranges);
+    } while (pango_layout_iter_next_line(iterator));
+    pango_layout_iter_free(iterator);
+    cairo_clip(context);
+}
+
+void TextLayout::State::PaintPicture(float scale) {
+    Scale = scale;
+    Painted = true;
+    Picture = nullptr;
+    PangoRectangle ink;
+    pango_layout_get_extents(Layout.get(), &ink, nullptr);
+    if (ink.width <= 0 || ink.height <= 0) return;
+
+    float reach = 0;
+    for (const TextEffect& effect : Style.Effects)
+        reach = std::max({reach, std::abs(effect.Distance.X), std::abs(effect.Distance.Y)});
+    const float inkWidth = FromPango(ink.width) + 2 * reach, inkHeight = FromPango(ink.height) + 2 * reach;
+    // What does not fit into a texture is painted smaller.
+    scale = std::min(scale, (Texture::MaxSide - 4) / std::max(inkWidth, inkHeight));
+    const float left = std::floor((FromPango(ink.x) - reach) * scale) - 1;
+    const float top = std::floor((FromPango(ink.y) - reach) * scale) - 1;
+    const float right = std::ceil((FromPango(ink.x + ink.width) + reach) * scale) + 1;
+    const float bottom = std::ceil((FromPango(ink.y + ink.height) + reach) * scale) + 1;
+    Picture = std::make_shared<Texture>(int(right - left), int(bottom - top));
+    const Vector2 corner = Corner();
+    Where = {corner.X + left / scale, corner.Y - bottom / scale, (right - left) / scale, (bottom - top) / scale};
+
+    Held<cairo_surface_t> surface(cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(Picture->Pixels()), CAIRO_FORMAT_ARGB32, Picture->Width(), Picture->Height(),
+        Picture->Width() * int(sizeof(std::uint32_t))));
+    Held<cairo_t> context(cairo_create(surface.get()));
+    cairo_translate(context.get(), -left, -top);
+    cairo_scale(context.get(), scale, scale);
+    auto paintText = [&] {
+        cairo_save(context.get());
+        ClipToVisible(context.get());
+        cairo_set_source_rgb(context.get(), Style.Color.R, Style.Color.G, Style.Color.B);
+        pango_cairo_show_layout(context.get(), Layout.get());
+        cairo_restore(context.get());
+    };
+    if (!Style.Effects.empty()) {
+        cairo_push_group(context.get());
+        paintText();
+        Held<cairo_pattern_t> text(cairo_pop_group(context.get()));
+        for (const TextEffect& effect : Style.Effects) {
+            auto paintAt = [&](float x, float y) {
+                cairo_save(context.get());
+                // Whole pixels, or it would be blurred.
+                cairo_translate(context.get(), std::round(x * scale) / scale, -std::round(y * scale) / scale);
+                cairo_mask(context.get(), text.get());
+                cairo_restore(context.get());
+            };
+            cairo_set_source_rgba(context.get(), effect.Color.R, effect.Color.G, effect.Color.B, effect.Color.A);
+            if (!effect.Outline) paintAt(effect.Distance.X, effect.Distance.Y);
+            else
+                for (int side = 0; side < 9; ++side)
+                    if (side != 4)
+                        paintAt(effect.Distance.X * float(side % 3 - 1), effect.Distance.Y * float(side / 3 - 1));
+        }
+        cairo_set_source(context.get(), text.get());
+        cairo_paint(context.get());
+    } else {
+        paintText();
+    }
+    cairo_surface_flush(surface.get());
+    Picture->Changed();
+}
+
+}  // namespace Engine

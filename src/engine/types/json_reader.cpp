@@ -1,0 +1,188 @@
+#include "engine/types/json_reader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <ranges>
+
+#include "engine/core/log.h"
+#include "engine/types/json.h"
+#include "engine/types/text.h"
+
+namespace Engine {
+namespace {
+
+std::string Shown(JsonValue value) {
+    if (value.IsText()) return "the text \"" + std::string(value.Text().substr(0, 60)) + "\"";
+    if (value.IsObject()) return "an object";
+    if (value.IsList()) return "a list";
+    if (value.IsNull()) return "null";
+    if (value.IsBool()) return value.True() ? "true" : "false";
+    return "the number " + ToJson(value.Number());
+}
+
+/// Members mostly come in the order of the fields: the search goes on where the last one ended.
+const Field* FindFrom(std::span<const Field> fields, std::size_t& next, std::string_view name) {
+    for (std::size_t i = 0; i < fields.size(); ++i) {
+        if (next == fields.size()) next = 0;
+        const Field& field = fields[next++];
+        if (field.Name == name) return &field;
+    }
+    return nullptr;
+}
+
+}  // namespace
+
+void JsonReader::LogErrors() const {
+    constexpr std::size_t Most = 50;
+    for (const std::string& error : _errors | std::views::take(Most)) LogError(error);
+    if (_errors.size() > Most) LogError("... and " + std::to_string(_errors.size() - Most) + " more like these");
+}
+
+bool JsonReader::Fail(JsonValue value, std::string_view problem) {
+    _errors.push_back(_document.PlaceOf(value) + ": " + std::string(problem));
+    return false;
+}
+
+bool JsonReader::FailName(JsonValue place, std::string_view problem, std::string_view name, std::string_view closest) {
+    std::string text = std::string(problem) + " \"" + std::string(name) + "\"";
+    if (!closest.empty()) text += ", the closest is \"" + std::string(closest) + "\"";
+    return Fail(place, text);
+}
+
+bool JsonReader::Expect(std::string_view what, JsonValue value) {
+    return Fail(value, "should be " + std::string(what) + ", but is " + Shown(value));
+}
+
+bool JsonReader::ReadInteger(JsonValue value, std::int64_t least, std::int64_t most, std::int64_t& to) {
+    std::int64_t number = value.Integer();
+    if (double real = value.Number(); !value.IsInteger() && value.IsNumber() && std::abs(real) < 9e18) {
+        number = static_cast<std::int64_t>(real);
+        if (static_cast<double>(number) != real) return Expect("a whole number", value);
+    } else if (!value.IsInteger()) {
+        return Expect("a whole number", value);
+    }
+    if (number < least || number > most)
+        return Expect("a number from " + std::to_string(least) + " to " + std::to_string(most), value);
+    to = number;
+    return true;
+}
+
+bool JsonReader::ReadReal(JsonValue value, double& to) {
+    if (value.IsNumber()) {
+        to = value.Number();
+    } else if (value.Text() == "NaN") {
+        to = std::numeric_limits<double>::quiet_NaN();
+    } else if (value.Text() == "Infinity" || value.Text() == "-Infinity") {
+        to = value.Text()[0] == '-' ? -HUGE_VAL : HUGE_VAL;
+    } else {
+        return Expect("a number", value);
+    }
+    return true;
+}
+
+bool JsonReader::ReadEnumerator(JsonValue value, const TypeInfo& type, std::int32_t& to) {
+    if (value.IsInteger()) {
+        std::int64_t number = 0;
+        if (!ReadInteger(value, INT32_MIN, UINT32_MAX, number)) return false;
+        to = static_cast<std::int32_t>(number);
+        return true;
+    }
+    if (!value.IsText()) return Expect("the name of a " + type.Name(), value);
+    return FindEnumerator(value, value.Text(), type, to);
+}
+
+bool JsonReader::FindEnumerator(JsonValue place, std::string_view name, const TypeInfo& type, std::int32_t& to) {
+    std::optional<std::int32_t> number = type.ParseEnumerator(name);
+    if (!number)
+        return FailName(place, type.Name() + " has no member", name,
+                        ClosestName(name, type.Enumerators(), &Enumerator::Name));
+    to = *number;
+    return true;
+}
+
+int JsonReader::ReadNumbers(JsonValue value, float* to, int least, int most) {
+    int count = 0;
+    for (JsonValue number : value.List()) {
+        double real = 0;
+        if (count < most && !ReadReal(number, real)) return 0;
+        if (count < most) to[count] = static_cast<float>(real);
+        ++count;
+    }
+    if (count >= least && count <= most) return count;
+    Expect(least == most ? "a list of " + std::to_string(least) + " numbers"
+                         : "a list of " + std::to_string(least) + " to " + std::to_string(most) + " numbers",
+           value);
+    return 0;
+}
+
+bool JsonReader::ReadRecord(JsonValue value, const TypeInfo& type, void* record) {
+    if (!value.IsObject()) return Expect("an object with the members of " + type.Name(), value);
+    std::span<const Field> fields = type.Fields();
+    std::size_t next = 0;
+    int required = 0;
+    for (auto [name, member] : value.Members()) {
+        const Field* field = FindFrom(fields, next, name);
+        if (!field && !name.starts_with('$')) {
+            if (_unknown == UnknownMembers::Errors) {
+                FailName(member, type.Name() + " has no member", name, ClosestName(name, fields, &Field::Name));
+                continue;
+            }
+            auto similar =
+                std::ranges::find_if(fields, [&](const Field& known) { return EqualsIgnoringCase(known.Name, name); });
+            if (similar != fields.end()) field = &*similar;
+        }
+        if (!field || member.IsNull() || field->Use > FieldUse::Required) continue;
+        if (field->Value->Read(*this, member, field->In(record)) && field->Use == FieldUse::Required) ++required;
+    }
+    if (required >= type.RequiredFields()) return true;
+    for (const Field& field : fields)
+        if (field.Use == FieldUse::Required && !value[field.Name])
+            Fail(value, "\"" + std::string(field.Name) + "\" is missing, which every " + type.Name() + " needs");
+    return false;
+}
+
+const TypeInfo* JsonReader::ReadType(JsonValue value) {
+    if (!value.IsText()) {
+        Expect("the name of a type", value);
+        return nullptr;
+    }
+    return FindType(value, value.Text());
+}
+
+const TypeInfo* JsonReader::FindType(JsonValue place, std::string_view name) {
+    if (const TypeInfo* type = Types().FindByFullName(name)) return type;
+    auto nameOf = [](const TypeInfo* type) { return std::string_view(type->Name()); };
+    FailName(place, "there is no type", name, ClosestName(name, Types().Registered(), nameOf));
+    return nullptr;
+}
+
+const TypeInfo* JsonReader::ConcreteType(JsonValue value, const TypeInfo& declared) {
+    const TypeInfo* type = &declared;
+    if (JsonValue name = value["$type"]) {
+        type = ReadType(name);
+        if (!type) return nullptr;
+        if (!type->Is(declared)) {
+            Fail(name, type->Name() + " is no " + declared.Name());
+            return nullptr;
+        }
+    }
+    if (type->CanCreate()) return type;
+    Fail(value, type->Name() + " is abstract: \"$type\" must name what to make");
+    return nullptr;
+}
+
+std::shared_ptr<void> JsonReader::ReadShared(JsonValue value, const TypeInfo& declared, void*& part) {
+    if (!value.IsObject()) {
+        Expect("an object with the members of " + declared.Name(), value);
+        return nullptr;
+    }
+    const TypeInfo* type = ConcreteType(value, declared);
+    if (!type) return nullptr;
+    std::shared_ptr<void> record = type->Create();
+    if (!ReadRecord(value, *type, record.get())) return nullptr;
+    part = type->Part(record.get(), declared);
+    return record;
+}
+
+}  // namespace Engine

@@ -1,0 +1,58 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/types/json_value.h"
+
+namespace Engine {
+
+class JsonDocument;
+class TypeInfo;
+
+/// Members that the record does not have: an author's mistake in a file of ours, the past in stored data.
+enum class UnknownMembers { Skipped, Errors };
+
+/// Reads values of a document. What is wrong is noted with its place, and the rest still read.
+class JsonReader {
+  public:
+    explicit JsonReader(const JsonDocument& document, UnknownMembers unknown = UnknownMembers::Skipped)
+        : _document(document), _unknown(unknown) {}
+
+    /// One line each, with file and place.
+    const std::vector<std::string>& Errors() const { return _errors; }
+    void LogErrors() const;
+    /// Notes what is wrong with the value; always false.
+    bool Fail(JsonValue value, std::string_view problem);
+    /// Notes a name that nothing has, and the closest one that something has; always false.
+    bool FailName(JsonValue place, std::string_view problem, std::string_view name, std::string_view closest);
+    /// Notes that the value should have been something else; always false.
+    bool Expect(std::string_view what, JsonValue value);
+
+    bool ReadInteger(JsonValue value, std::int64_t least, std::int64_t most, std::int64_t& to);
+    bool ReadReal(JsonValue value, double& to);
+    bool ReadEnumerator(JsonValue value, const TypeInfo& type, std::int32_t& to);
+    bool FindEnumerator(JsonValue place, std::string_view name, const TypeInfo& type, std::int32_t& to);
+    /// Between `least` and `most` numbers; gives how many there were, 0 after a failure.
+    int ReadNumbers(JsonValue value, float* to, int least, int most);
+
+    /// Fills a whole object of exactly this type. False when a required member is missing.
+    bool ReadRecord(JsonValue value, const TypeInfo& type, void* record);
+    /// Makes the record that "$type" asks for, or else a `declared`; `part` is its `declared` part.
+    std::shared_ptr<void> ReadShared(JsonValue value, const TypeInfo& declared, void*& part);
+    /// A registered type by its full name; none after noting an unknown one.
+    const TypeInfo* ReadType(JsonValue value);
+    const TypeInfo* FindType(JsonValue place, std::string_view name);
+
+  private:
+    const TypeInfo* ConcreteType(JsonValue value, const TypeInfo& declared);
+
+    const JsonDocument& _document;
+    UnknownMembers _unknown;
+    std::vector<std::string> _errors;
+};
+
+}  // namespace Engine

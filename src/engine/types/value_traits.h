@@ -1,0 +1,272 @@
+#pragma once
+
+#include <algorithm>
+#include <concepts>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "engine/core/ordered_map.h"
+#include "engine/types/json_reader.h"
+#include "engine/types/json_writer.h"
+#include "engine/types/type_info.h"
+
+namespace Engine {
+
+struct Vector2;
+struct Vector3;
+struct Quaternion;
+struct Color;
+struct Rect;
+
+/// What data does with values of one type. A type of its own format specialises it; any other class is a record that
+/// goes by its description.
+///
+/// `Read` gives false after it told the reader why; the member then keeps its value. It is never asked about null,
+/// which leaves a member as it is.
+template <class T>
+struct ValueTraits {
+    static constexpr bool IsRecord = true;
+
+    static bool Read(JsonReader& reader, JsonValue value, T& to) {
+        return reader.ReadRecord(value, Described<T>(), &to);
+    }
+    static void Write(JsonWriter& writer, const T& from) { writer.WriteRecord(Described<T>(), &from); }
+    static bool IsZero(const T& value) { return Described<T>().HoldsZero(&value); }
+};
+
+template <>
+struct ValueTraits<bool> {
+    static bool Read(JsonReader& reader, JsonValue value, bool& to) {
+        if (!value.IsBool()) return reader.Expect("true or false", value);
+        to = value.True();
+        return true;
+    }
+    static void Write(JsonWriter& writer, bool from) { writer.Write(from); }
+    static bool IsZero(bool value) { return !value; }
+};
+
+template <std::integral T>
+struct ValueTraits<T> {
+    static bool Read(JsonReader& reader, JsonValue value, T& to) {
+        constexpr auto Most = std::min<std::uintmax_t>(std::numeric_limits<T>::max(), INT64_MAX);
+        std::int64_t number = 0;
+        if (!reader.ReadInteger(value, std::numeric_limits<T>::min(), Most, number)) return false;
+        to = static_cast<T>(number);
+        return true;
+    }
+    static void Write(JsonWriter& writer, T from) { writer.Write(static_cast<std::int64_t>(from)); }
+    static bool IsZero(T value) { return value == 0; }
+};
+
+template <std::floating_point T>
+struct ValueTraits<T> {
+    static bool Read(JsonReader& reader, JsonValue value, T& to) {
+        double number = 0;
+        if (!reader.ReadReal(value, number)) return false;
+        to = static_cast<T>(number);
+        return true;
+    }
+    static void Write(JsonWriter& writer, T from) { writer.Write(from); }
+    static bool IsZero(T value) { return value == 0; }
+};
+
+template <>
+struct ValueTraits<std::string> {
+    static bool Read(JsonReader& reader, JsonValue value, std::string& to) {
+        if (!value.IsText()) return reader.Expect("a text", value);
+        to = value.Text();
+        return true;
+    }
+    static void Write(JsonWriter& writer, const std::string& from) { writer.Write(std::string_view(from)); }
+    static bool IsZero(const std::string& value) { return value.empty(); }
+};
+
+template <Enumeration E>
+struct ValueTraits<E> {
+    static bool Read(JsonReader& reader, JsonValue value, E& to) {
+        std::int32_t number = 0;
+        if (!reader.ReadEnumerator(value, Described<E>(), number)) return false;
+        to = static_cast<E>(number);
+        return true;
+    }
+    static void Write(JsonWriter& writer, E from) { writer.Write(std::string_view(NameOf(from))); }
+    static bool IsZero(E value) { return static_cast<std::int32_t>(value) == 0; }
+};
+
+/// A type as a value: its full name.
+template <>
+struct ValueTraits<const TypeInfo*> {
+    static bool Read(JsonReader& reader, JsonValue value, const TypeInfo*& to) {
+        const TypeInfo* type = reader.ReadType(value);
+        if (type) to = type;
+        return type != nullptr;
+    }
+    static void Write(JsonWriter& writer, const TypeInfo* from) {
+        if (!from) return writer.Null();
+        writer.Write(std::string_view(from->Name()));
+    }
+    static bool IsZero(const TypeInfo* value) { return !value; }
+};
+
+/// A few floats: a list of so many numbers.
+template <class T>
+struct FloatsTraits {
+    static bool Read(JsonReader& reader, JsonValue value, T& to);
+    static void Write(JsonWriter& writer, const T& from);
+    static bool IsZero(const T& value);
+};
+template <>
+struct ValueTraits<Vector2> : FloatsTraits<Vector2> {};
+/// Without a third number z is 0.
+template <>
+struct ValueTraits<Vector3> : FloatsTraits<Vector3> {};
+/// Also as three Euler angles in degrees. No rotation counts as zero.
+template <>
+struct ValueTraits<Quaternion> : FloatsTraits<Quaternion> {};
+/// Opaque without a fourth number.
+template <>
+struct ValueTraits<Color> : FloatsTraits<Color> {};
+template <>
+struct ValueTraits<Rect> : FloatsTraits<Rect> {};
+
+/// Reads an entry of a list or map; null makes a fresh one.
+template <class T>
+bool ReadEntry(JsonReader& reader, JsonValue value, T& to) {
+    return value.IsNull() || ValueTraits<T>::Read(reader, value, to);
+}
+
+template <class T>
+struct ValueTraits<std::vector<T>> {
+    static bool Read(JsonReader& reader, JsonValue value, std::vector<T>& to) {
+        if (!value.IsList()) return reader.Expect("a list", value);
+        to.clear();
+        for (JsonValue item : value.List()) {
+            T entry{};
+            if (ReadEntry(reader, item, entry)) to.push_back(std::move(entry));
+        }
+        return true;
+    }
+    static void Write(JsonWriter& writer, const std::vector<T>& from) {
+        writer.BeginList();
+        for (const T& entry : from) ValueTraits<T>::Write(writer, entry);
+        writer.EndList();
+    }
+    static bool IsZero(const std::vector<T>& value) { return value.empty(); }
+};
+
+/// How keys of maps are written: as texts, names of members, or full names of types.
+inline bool ReadKey(JsonReader&, JsonValue, std::string_view text, std::string& to) {
+    to = text;
+    return true;
+}
+template <Enumeration E>
+bool ReadKey(JsonReader& reader, JsonValue value, std::string_view text, E& to) {
+    std::int32_t number = 0;
+    if (!reader.FindEnumerator(value, text, Described<E>(), number)) return false;
+    to = static_cast<E>(number);
+    return true;
+}
+inline bool ReadKey(JsonReader& reader, JsonValue value, std::string_view text, const TypeInfo*& to) {
+    to = reader.FindType(value, text);
+    return to != nullptr;
+}
+inline std::string_view KeyText(const std::string& key) { return key; }
+template <Enumeration E>
+std::string KeyText(E key) {
+    return NameOf(key);
+}
+inline std::string_view KeyText(const TypeInfo* key) { return key->Name(); }
+
+template <class Key, class T, class Hash, class Equal>
+struct ValueTraits<OrderedMap<Key, T, Hash, Equal>> {
+    using Map = OrderedMap<Key, T, Hash, Equal>;
+
+    static bool Read(JsonReader& reader, JsonValue value, Map& to) {
+        if (!value.IsObject()) return reader.Expect("an object", value);
+        to.clear();
+        for (auto [name, member] : value.Members()) {
+            Key key{};
+            T entry{};
+            if (ReadKey(reader, member, name, key) && ReadEntry(reader, member, entry))
+                to.insert_or_assign(std::move(key), std::move(entry));
+        }
+        return true;
+    }
+    static void Write(JsonWriter& writer, const Map& from) {
+        writer.BeginObject();
+        for (const auto& [key, entry] : from) {
+            writer.Member(KeyText(key));
+            ValueTraits<T>::Write(writer, entry);
+        }
+        writer.EndObject();
+    }
+    static bool IsZero(const Map& value) { return value.empty(); }
+};
+
+template <class T>
+struct ValueTraits<std::optional<T>> {
+    static bool Read(JsonReader& reader, JsonValue value, std::optional<T>& to) {
+        T there{};
+        if (!ValueTraits<T>::Read(reader, value, there)) return false;
+        to = std::move(there);
+        return true;
+    }
+    static void Write(JsonWriter& writer, const std::optional<T>& from) {
+        if (!from) return writer.Null();
+        ValueTraits<T>::Write(writer, *from);
+    }
+    static bool IsZero(const std::optional<T>& value) { return !value; }
+};
+
+/// A record of its own that may be of a derived class; "$type" then names it.
+template <class T>
+struct ValueTraits<std::shared_ptr<T>> {
+    static bool Read(JsonReader& reader, JsonValue value, std::shared_ptr<T>& to) {
+        void* part = nullptr;
+        std::shared_ptr<void> record = reader.ReadShared(value, Described<T>(), part);
+        if (record) to = std::shared_ptr<T>(std::move(record), static_cast<T*>(part));
+        return to != nullptr;
+    }
+    static void Write(JsonWriter& writer, const std::shared_ptr<T>& from) {
+        if (!from) return writer.Null();
+        if constexpr (std::is_polymorphic_v<T>) {
+            const T& record = *from;
+            writer.WriteShared(Described<T>(), typeid(record), dynamic_cast<const void*>(from.get()));
+        } else {
+            writer.WriteShared(Described<T>(), typeid(T), from.get());
+        }
+    }
+    static bool IsZero(const std::shared_ptr<T>& value) { return !value; }
+};
+
+/// The same for a value that is known by its address only.
+struct ValueOps {
+    const std::type_info* Type;
+    bool (*Read)(JsonReader& reader, JsonValue value, void* to);
+    void (*Write)(JsonWriter& writer, const void* from);
+    bool (*IsZero)(const void* value);
+    std::shared_ptr<void> (*Create)();
+};
+
+template <class T>
+struct ValueOpsMaker {
+    static bool Read(JsonReader& reader, JsonValue value, void* to) {
+        return ValueTraits<T>::Read(reader, value, *static_cast<T*>(to));
+    }
+    static void Write(JsonWriter& writer, const void* from) {
+        ValueTraits<T>::Write(writer, *static_cast<const T*>(from));
+    }
+    static bool IsZero(const void* value) { return ValueTraits<T>::IsZero(*static_cast<const T*>(value)); }
+    static std::shared_ptr<void> Create() { return std::make_shared<T>(); }
+};
+
+template <class T>
+inline constexpr ValueOps ValueOpsOf = {&typeid(T), &ValueOpsMaker<T>::Read, &ValueOpsMaker<T>::Write,
+                                        &ValueOpsMaker<T>::IsZero, &ValueOpsMaker<T>::Create};
+
+}  // namespace Engine

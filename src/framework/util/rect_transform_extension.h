@@ -1,0 +1,38 @@
+#pragma once
+
+#include <array>
+
+#include "engine/core/transform.h"
+
+/// Size and place of interface elements.
+namespace RectTransformExtension {
+
+using Engine::Rect;
+using Engine::RectTransform;
+using Engine::Ref;
+using Engine::Transform;
+using Engine::Vector2;
+using Engine::Vector3;
+
+float GetWidth(const Ref<RectTransform>& rt);
+float GetHeight(const Ref<RectTransform>& rt);
+Vector2 GetSize(const Ref<RectTransform>& rt);
+/// Grows or shrinks about the pivot.
+void SetSize(const Ref<RectTransform>& rt, Vector2 newSize);
+void SetWidth(const Ref<RectTransform>& rt, float newSize);
+void SetHeight(const Ref<RectTransform>& rt, float newSize);
+
+void SetDefaultScale(const Ref<RectTransform>& rt);
+void SetPivotAndAnchors(const Ref<RectTransform>& rt, Vector2 aVec);
+/// Like the next four in the space of the parent, and without a change in depth.
+void SetPositionOfPivot(const Ref<RectTransform>& rt, Vector2 newPos);
+void SetLeftBottomPosition(const Ref<RectTransform>& rt, Vector2 newPos);
+void SetLeftTopPosition(const Ref<RectTransform>& rt, Vector2 newPos);
+void SetRightBottomPosition(const Ref<RectTransform>& rt, Vector2 newPos);
+void SetRightTopPosition(const Ref<RectTransform>& rt, Vector2 newPos);
+
+/// Hangs it below another element, as high as that one and in its middle.
+void SetRectTransformParent(const Ref<RectTransform>& rt, const Ref<Transform>& trans);
+void RepositionToRectTransform(const Ref<RectTransform>& rt, const Ref<RectTransform>& trans);
+
+}  // namespace RectTransformExtension
