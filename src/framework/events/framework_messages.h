@@ -1,0 +1,39 @@
+#pragma once
+
+#include "framework/events/message_dispatcher.h"
+#include "framework/events/message_roles.h"
+
+/// Named like the operations that they call, which would hide them inside of a component.
+namespace Messages {
+
+class Copied : public Vantor::Events::RoleMessage<&Vantor::ICopied::Copied> {};
+class Selected : public Vantor::Events::RoleMessage<&Vantor::ISelected::Selected> {};
+class Pause : public Vantor::Events::RoleMessage<&Vantor::IPauseable::Paused> {};
+class Resume : public Vantor::Events::RoleMessage<&Vantor::IPauseable::Resumed> {};
+class Release : public Vantor::Events::RoleMessage<&Vantor::IRelease::Release> {};
+/// With the name of the game event.
+class EventFired : public Vantor::Events::RoleMessage<&Vantor::IEventFired::EventFired> {};
+/// With the goal's name.
+class GoalCompleted : public Vantor::Events::RoleMessage<&Vantor::IGoalCompleted::GoalCompleted> {};
+/// With the goal's name and the scene object that it aimed at.
+class GoalCompletedWithTarget
+    : public Vantor::Events::RoleMessage<&Vantor::IGoalCompletedWithTarget::GoalCompletedWithTarget> {};
+
+}  // namespace Messages
+
+namespace Vantor::Events {
+
+/// A game is ready to be played.
+class GameLoaded : public RoleMessage<&IGameLoaded::GameLoaded> {};
+/// With the scene's name.
+class SceneLoaded : public RoleMessage<&ISceneLoaded::SceneLoaded> {};
+
+/// With the keyframe event's name.
+class AnimationKeyframe : public RoleMessage<&IAnimationKeyframe::AnimationKeyframe> {
+  protected:
+    void DispatchInternal(const Engine::SceneObject& target, const MessageArguments& arguments) override {
+        if (ValidateMessageArg<std::string>(arguments, 0)) RoleMessage::DispatchInternal(target, arguments);
+    }
+};
+
+}  // namespace Vantor::Events
