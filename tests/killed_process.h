@@ -8,26 +8,38 @@
 #include <functional>
 #include <thread>
 
-/// Forks a process that does `work`, kills it after `life` and gives the last number that it reported, or -1.
+/// Under the sanitizers a fork takes long.
+#ifdef __SANITIZE_ADDRESS__
+constexpr int KillRounds = 40;
+#else
+constexpr int KillRounds = 200;
+#endif
+
+/// Forks a process that does `work`, kills it after `life` and gives the last number that it reported, or 0.
 inline int RunAndKill(std::chrono::microseconds life,
                       const std::function<void(const std::function<void(int)>& report)>& work) {
     int channel[2];
-    if (pipe(channel) != 0) return -1;
+    if (pipe(channel) != 0) return 0;
     const pid_t child = fork();
     if (child == 0) {
+        const auto report = [&](int number) {
+            if (write(channel[1], &number, sizeof number) != sizeof number) _exit(1);
+        };
         try {
-            work([&](int number) {
-                if (write(channel[1], &number, sizeof number) != sizeof number) _exit(1);
-            });
+            report(0);
+            work(report);
         } catch (...) {
         }
         _exit(0);
     }
     close(channel[1]);
+    int last = 0;
+    const auto readOne = [&] { return read(channel[0], &last, sizeof last) == sizeof last; };
+    readOne();
     std::this_thread::sleep_for(life);
     kill(child, SIGKILL);
-    int last = -1;
-    for (int number; read(channel[0], &number, sizeof number) == sizeof number;) last = number;
+    while (readOne()) {
+    }
     close(channel[0]);
     waitpid(child, nullptr, 0);
     return last;

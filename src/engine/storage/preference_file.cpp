@@ -128,8 +128,9 @@ void PreferenceFile::Open(Access access) {
     }
     Check(sqlite3_open_v2(_path.c_str(), &_database, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr));
     sqlite3_busy_timeout(_database, 2000);
+    // The cache takes a whole save: pages that overflow it are written twice.
     Run("PRAGMA page_size=65536; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=0;"
-        "PRAGMA cell_size_check=ON");
+        "PRAGMA cell_size_check=ON; PRAGMA cache_size=-16384");
     if (sqlite3_db_readonly(_database, "main") == 1)
         throw PreferenceFileError(_path, "it cannot be written", ::access(_path.c_str(), W_OK) == 0);
 

@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <limits>
 #include <map>
 #include <set>
 
@@ -20,8 +21,8 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Damage can turn the last id of a file into any number.
-constexpr std::int64_t MostIdsToTry = 200'000;
+/// More than lie in one page: a damaged page hides only its own.
+constexpr int MostMissingIds = 2000;
 
 std::int64_t RevisionOf(const std::string& path) {
     if (!fs::exists(path)) return -1;
@@ -41,7 +42,10 @@ class Salvage {
         try {
             PreferenceFile file(path);
             TakeRevision(file);
-            for (std::int64_t id = 1, last = LastId(file); id <= last; ++id) TakeValue(file, id);
+            const std::int64_t last = LastId(file);
+            std::int64_t found = 0;
+            for (std::int64_t id = 1; id <= last && id - found <= MostMissingIds; ++id)
+                if (TakeValue(file, id)) found = id;
         } catch (const PreferenceFileError& error) {
             if (!error.Damage || error.File != path) throw;
         }
@@ -63,32 +67,33 @@ class Salvage {
 
     std::int64_t LastId(PreferenceFile& file) {
         try {
-            return std::min(file.LastId(), MostIdsToTry);
+            return file.LastId();
         } catch (const PreferenceFileError& error) {
             if (!error.Damage) throw;
-            return MostIdsToTry;
+            return std::numeric_limits<std::int64_t>::max();
         }
     }
 
-    void TakeValue(PreferenceFile& file, std::int64_t id) {
+    bool TakeValue(PreferenceFile& file, std::int64_t id) {
         std::optional<StoredPreference> stored;
         try {
             stored = file.Find(id);
         } catch (const PreferenceFileError& error) {
             if (!error.Damage) throw;
             const auto [key, text] = file.Remains(id);
-            if (key.empty()) return;
+            if (key.empty()) return false;
             Damaged.insert(key);
             DamagedTexts += fmt::format("===== {}\n{}\n", key, text);
         }
-        if (!stored) return;
+        if (!stored) return false;
         const auto known = Taken.find(stored->Key);
-        if (known != Taken.end() && known->second.Revision >= stored->Revision) return;
+        if (known != Taken.end() && known->second.Revision >= stored->Revision) return true;
         StoredHead head = *stored;
         head.Id = known != Taken.end() ? known->second.Id : static_cast<std::int64_t>(Taken.size()) + 1;
         _target.Put(head, stored->Value);
         Revision = std::max(Revision, head.Revision);
         Taken[head.Key] = std::move(head);
+        return true;
     }
 
     PreferenceFile& _target;

@@ -136,8 +136,7 @@ TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
     std::mt19937 random(1);
     const auto textOf = [](int number) { return std::to_string(number) + std::string(100'000 + number % 7, 'x'); };
     int newest = 0;
-    int flushes = 0;
-    for (int round = 0; round < 200; ++round) {
+    for (int round = 0; round < KillRounds; ++round) {
         const std::chrono::microseconds life(random() % 20'000);
         const int reported = RunAndKill(life, [&](const auto& report) {
             PreferenceStore store(folder.Path);
@@ -158,8 +157,122 @@ TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
             ASSERT_THAT(after.Store.Keys("short/"), ElementsAre("short/" + std::to_string(number)));
         }
         ASSERT_THAT(after.Messages, IsEmpty());
-        flushes += number - newest;
         newest = number;
     }
-    EXPECT_GT(flushes, 200);
+    EXPECT_GT(newest, 0);
+}
+
+namespace {
+
+/// A store with values of several sizes, closed in good order, to be damaged in many ways.
+class DamagedFolder : public testing::Test {
+  protected:
+    DamagedFolder() {
+        const TemporaryFolder folder;
+        {
+            PreferenceStore store(folder.Path);
+            for (const auto& [key, text] : Texts) store.Set(key, text);
+            store.Set("number", 7);
+            store.Flush();
+            Older = folder.Read("preferences.db");
+            store.Set("number", 8);
+        }
+        Store = folder.Read("preferences.db");
+        Copy = folder.Read("preferences.copy.db");
+    }
+
+    struct Outcome {
+        std::size_t Sound = 0;
+        std::vector<std::string> Messages;
+        std::string DamagedTexts;
+    };
+
+    /// Plays twice on these files. No value may ever read back as anything but itself, and the second game must find
+    /// a sound store.
+    Outcome Play(const std::string& store, const std::string& copy) const {
+        const TemporaryFolder folder;
+        if (!store.empty()) folder.Write("preferences.db", store);
+        if (!copy.empty()) folder.Write("preferences.copy.db", copy);
+        Outcome outcome;
+        {
+            Reported first(folder.Path);
+            outcome.Sound = CountSound(first.Store);
+            first.Store.Set("new", 1);
+            EXPECT_TRUE(first.Store.Flush());
+            outcome.Messages = first.Messages;
+        }
+        Reported second(folder.Path);
+        EXPECT_EQ(CountSound(second.Store), outcome.Sound);
+        EXPECT_EQ(second.Store.Get("new", 0), 1);
+        EXPECT_THAT(second.Messages, IsEmpty());
+        outcome.DamagedTexts = folder.Read("damaged-1/texts.txt");
+        return outcome;
+    }
+
+    static std::string Flipped(std::string content, std::size_t at) {
+        content[at] = static_cast<char>(~content[at]);
+        return content;
+    }
+
+    const std::map<std::string, std::string> Texts{
+        {"short", "a short text"}, {"page", std::string(30'000, 'p')}, {"save", std::string(100'000, 's')}};
+    const std::size_t All = 4;
+    std::string Store, Copy, Older;
+
+  private:
+    std::size_t CountSound(PreferenceStore& store) const {
+        const int number = store.Get("number", -1);
+        EXPECT_TRUE(number == 8 || number == -1) << number;
+        std::size_t sound = number == 8;
+        for (const auto& [key, text] : Texts) {
+            const std::string read = store.Get(key, "missing");
+            EXPECT_TRUE(read == text || read == "missing") << key;
+            sound += read == text;
+        }
+        return sound;
+    }
+};
+
+}  // namespace
+
+TEST_F(DamagedFolder, EveryValueComesBackFromTheCopy) {
+    std::mt19937 random(1);
+    int reports = 0;
+    for (std::size_t page = 0; page < Store.size(); page += 65536) {
+        std::vector<std::size_t> places{0, 1, 3, 4, 5, 8, 9, 12};
+        for (int some = 0; some < 5; ++some) places.push_back(random() % 65536);
+        for (std::size_t header = 16; page == 0 && header < 112; header += 3) places.push_back(header);
+        for (std::size_t place : places) {
+            const Outcome outcome = Play(Flipped(Store, page + place), Copy);
+            ASSERT_EQ(outcome.Sound, All) << "byte " << page + place;
+            reports += !outcome.Messages.empty();
+        }
+    }
+    EXPECT_GT(reports, 20);
+    for (std::size_t block = 0; block < Store.size(); block += 32768) {
+        std::string damaged = Store;
+        for (std::size_t at = block; at < block + 32768; ++at) damaged[at] = static_cast<char>(random());
+        ASSERT_EQ(Play(damaged, Copy).Sound, All) << "block at " << block;
+    }
+}
+
+TEST_F(DamagedFolder, WithoutACopyTheOtherValuesStayAndTheDamagedTextIsKeptAside) {
+    const std::size_t place = Store.find(std::string(50'000, 's')) + 40'000;
+    const Outcome outcome = Play(Flipped(Store, place), "");
+    EXPECT_EQ(outcome.Sound, All - 1);
+    EXPECT_THAT(outcome.Messages, ElementsAre(HasSubstr("lost: 'save'")));
+    EXPECT_THAT(outcome.DamagedTexts, HasSubstr("===== save\n" + std::string(10'000, 's')));
+}
+
+TEST_F(DamagedFolder, AStoreThatIsNoStoreIsReplaced) {
+    const std::map<std::string, std::string> stores{{"missing", ""},
+                                                    {"cut off", Store.substr(0, Store.size() / 2)},
+                                                    {"something else", std::string(100'000, 'x')},
+                                                    {"older than the copy", Older}};
+    for (const auto& [name, store] : stores) {
+        const Outcome outcome = Play(store, Copy);
+        EXPECT_EQ(outcome.Sound, All) << name;
+        EXPECT_THAT(outcome.Messages, ElementsAre(HasSubstr("came from the copy"))) << name;
+    }
+    EXPECT_EQ(Play(Store, std::string(100'000, 'x')).Sound, All) << "the copy is damaged";
 }

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/core/component.h"
+#include "engine/core/vector.h"
+
+namespace Engine {
+
+/// Moves its object in the plane: by gravity, by its speed, and by what it hangs on. Moving the transform moves it too.
+class Rigidbody2D : public Component {
+  public:
+    /// Speeds are in units of the world a second.
+    Vector2 Velocity() const { return _velocity; }
+    void Velocity(Vector2 velocity) { _velocity = velocity; }
+    /// Degrees a second, counter-clockwise.
+    float AngularVelocity() const { return _angularVelocity; }
+    void AngularVelocity(float velocity) { _angularVelocity = velocity; }
+
+    /// Of an earth whose things fall 9.81 units a second faster each second.
+    float GravityScale() const { return _gravityScale; }
+    void GravityScale(float scale) { _gravityScale = scale; }
+    /// Neither gravity nor anything that it hangs on moves it then, only its own speed.
+    bool IsKinematic() const { return _isKinematic; }
+    void IsKinematic(bool isKinematic) { _isKinematic = isKinematic; }
+
+    /// A sudden push, its direction relative to how the body is turned.
+    void AddRelativeImpulse(Vector2 impulse);
+
+    void EngineEnabled() override;
+    void EngineDisabled() override;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Mass", &Rigidbody2D::_mass)
+            .Field("GravityScale", &Rigidbody2D::_gravityScale)
+            .Field("IsKinematic", &Rigidbody2D::_isKinematic)
+            .Field("Drag", &Rigidbody2D::_drag)
+            .Field("AngularDrag", &Rigidbody2D::_angularDrag);
+    }
+
+  private:
+    friend class Physics2D;
+
+    Vector2 _velocity;
+    float _angularVelocity = 0;
+    float _mass = 1, _gravityScale = 1;
+    float _drag = 0, _angularDrag = 0.05f;
+    bool _isKinematic = false;
+};
+
+/// Hangs the body of its object on the place where one point of it is when both are switched on.
+class Hinge2D : public Component {
+  public:
+    void EngineEnabled() override;
+    void EngineDisabled() override;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Anchor", &Hinge2D::_anchor);
+    }
+
+    /// In the object's own space.
+    Vector2 Anchor() const { return _anchor; }
+    void Anchor(Vector2 anchor) { _anchor = anchor; }
+
+  private:
+    Vector2 _anchor;
+};
+
+}  // namespace Engine

@@ -1,0 +1,17 @@
+#include "engine/sound/register_sound.h"
+
+#include "engine/resources/record_loader.h"
+#include "engine/sound/audio_source.h"
+#include "engine/sound/sound_manager.h"
+
+namespace Engine {
+
+void RegisterSound() {
+    Register<SoundManager, AudioSource>();
+    AddRecordLoader<SoundProject>();
+    RunState<Resources>().AddLoader<SoundClip>({".ogg", ".wav", ".flac", ".mp3"}, [](const ResourceFile& file) {
+        return std::make_shared<SoundClip>(file.Read());
+    });
+}
+
+}  // namespace Engine

@@ -1,0 +1,53 @@
+#include "engine/sound/sound_device.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <stdexcept>
+#include <string>
+#include <utility>
+
+#include "engine/core/application.h"
+
+namespace Engine {
+namespace {
+
+bool Open() { return Mix_OpenAudioDevice(SoundDevice::Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0; }
+
+}  // namespace
+
+SoundDevice::SoundDevice() : _isAudible(!Application::Current().Settings().SteppedByHand && Open()) {
+    if (_isAudible) return;
+    if (!Application::Current().Settings().SteppedByHand)
+        LogInformation(std::string("There is no sound device: ") + Mix_GetError());
+    // The mixer reads files only while a device is open, so it gets one that drops everything.
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
+    bool isOpen = Open();
+    SDL_ResetHint(SDL_HINT_AUDIODRIVER);
+    if (!isOpen) throw std::runtime_error(std::string("Sounds cannot be read: ") + Mix_GetError());
+}
+
+SoundDevice::~SoundDevice() {
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+void SoundDevice::Take(int& channel) {
+    channel = Mix_GroupAvailable(-1);
+    if (channel < 0) {
+        channel = Mix_AllocateChannels(-1);
+        Mix_AllocateChannels(channel * 2);
+    }
+    _takers.resize(Mix_AllocateChannels(-1));
+    if (int* before = std::exchange(_takers[channel], &channel)) *before = -1;
+}
+
+void SoundDevice::GiveBack(int& channel) {
+    if (channel < 0) return;
+    Mix_HaltChannel(channel);
+    _takers[channel] = nullptr;
+    channel = -1;
+}
+
+}  // namespace Engine

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+namespace Engine {
+
+/// Opens the computer's sound for the run, when the first sound is read. A run that is stepped by hand has none.
+class SoundDevice {
+  public:
+    SoundDevice();
+    ~SoundDevice();
+
+    /// Otherwise sounds can be read, but nothing plays them.
+    bool IsAudible() const { return _isAudible; }
+
+    /// A channel that plays nothing, made if need be. Whoever had it before finds -1 in `channel` from now on.
+    void Take(int& channel);
+    void GiveBack(int& channel);
+
+    /// Of the samples in memory: 16 bits on each of two channels.
+    static constexpr int Rate = 44100;
+    static constexpr int BytesPerSample = 4;
+
+  private:
+    bool _isAudible;
+    /// Where those who took a channel keep its number.
+    std::vector<int*> _takers;
+};
+
+}  // namespace Engine

@@ -1,0 +1,123 @@
+#include "engine/sound/sound_manager.h"
+
+#include <algorithm>
+
+#include "engine/core/application.h"
+#include "engine/core/random.h"
+#include "engine/core/scene_object.h"
+#include "engine/resources/resources.h"
+#include "engine/types/text.h"
+
+namespace Engine {
+namespace {
+
+struct Current {
+    Ref<SoundManager> Manager;
+};
+
+}  // namespace
+
+Ref<SoundManager> SoundManager::Instance() { return RunState<Current>().Manager; }
+
+void SoundManager::EngineCreated() {
+    if (Instance()) return LogError("There is a sound manager already", this);
+    RunState<Current>().Manager = this;
+    KeepAcrossLoads(GameObject());
+    _time = Application::Current().Clock.RealTime();
+    _project = LoadResource<SoundProject>(_projectPath);
+    if (!_project) return LogError("There is no sound project \"" + _projectPath + "\"", this);
+    for (const SoundProject::Group& group : _project->Groups)
+        _groups.push_back(std::make_shared<SoundGroup>(SoundGroup{group.Volume}));
+}
+
+void SoundManager::EngineDestroyed() { _playing.clear(); }
+
+void SoundManager::EngineFrame() {
+    double now = Application::Current().Clock.RealTime();
+    float passed = static_cast<float>(now - std::exchange(_time, now));
+    for (Playing& playing : _playing) {
+        playing.IsNew = false;
+        playing.Sound->Advance(passed);
+    }
+    std::erase_if(_playing, [](const Playing& playing) {
+        bool hasLostPlace = playing.IsPlaced && playing.Event->Loop && !playing.At;
+        return hasLostPlace || !playing.Sound->IsPlaying();
+    });
+}
+
+const SoundProject::Event* SoundManager::Find(std::string_view event) const {
+    if (!_project) return nullptr;
+    auto found = std::ranges::find(_project->Events, event, &SoundProject::Event::Name);
+    return found != _project->Events.end() ? &*found : nullptr;
+}
+
+std::shared_ptr<SoundGroup> SoundManager::Group(std::string_view name) const {
+    for (std::size_t i = 0; i < _groups.size(); ++i)
+        if (_project->Groups[i].Name == name) return _groups[i];
+    return nullptr;
+}
+
+bool SoundManager::Post(std::string_view name, SoundAction action, Ref<SceneObject> at) {
+    if (!_project) return false;
+    const SoundProject::Event* event = Find(name);
+    if (!event) {
+        std::string_view closest = ClosestName(name, _project->Events, &SoundProject::Event::Name);
+        LogError("There is no sound event \"" + std::string(name) + "\", closest is \"" + std::string(closest) + "\"",
+                 this);
+        return false;
+    }
+    if (action == SoundAction::Play) return Play(*event, at);
+    if (action == SoundAction::Stop) {
+        std::erase_if(_playing, [&](const Playing& playing) { return playing.Event == event; });
+        return true;
+    }
+    for (Playing& playing : _playing) {
+        if (playing.Event != event) continue;
+        bool isIn = action == SoundAction::FadeIn;
+        if (isIn && playing.IsNew) playing.Sound->Silence();
+        playing.Sound->FadeTo(isIn ? 1 : 0, isIn ? event->FadeIn : event->FadeOut);
+    }
+    return true;
+}
+
+bool SoundManager::Play(const SoundProject::Event& event, Ref<SceneObject> at) {
+    if (event.Files.empty()) return false;
+    int pick = RunState<Random>().Range(0, static_cast<int>(event.Files.size()));
+    const std::string& file = event.Files[pick];
+    auto clip = LoadResource<SoundClip>(file);
+    if (!clip) {
+        if (_reported.insert(file).second)
+            LogError("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
+        return false;
+    }
+    std::erase_if(_playing, [&](const Playing& playing) { return playing.Event == &event && playing.At == at; });
+    _playing.push_back({&event, at, static_cast<bool>(at),
+                        std::make_unique<Voice>(clip, event.Loop, event.Volume, Group(event.Group))});
+    return true;
+}
+
+bool SoundManager::IsActive(std::string_view event) const {
+    return std::ranges::any_of(
+        _playing, [&](const Playing& playing) { return playing.Event->Name == event && playing.Sound->IsPlaying(); });
+}
+
+std::vector<std::string> SoundManager::ActiveEvents() const {
+    std::vector<std::string> names;
+    for (const Playing& playing : _playing)
+        if (playing.Sound->IsPlaying() && std::ranges::find(names, playing.Event->Name) == names.end())
+            names.push_back(playing.Event->Name);
+    return names;
+}
+
+std::vector<std::string> SoundManager::AllEvents() const {
+    std::vector<std::string> names;
+    if (_project)
+        for (const SoundProject::Event& event : _project->Events) names.push_back(event.Name);
+    return names;
+}
+
+void SoundManager::StopEverything(float fadeSeconds) {
+    for (Playing& playing : _playing) playing.Sound->FadeOutAndStop(fadeSeconds);
+}
+
+}  // namespace Engine

@@ -1,0 +1,62 @@
+#include "engine/sound/voice.h"
+
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/core/application.h"
+#include "engine/sound/sound_device.h"
+
+namespace Engine {
+
+Voice::Voice(std::shared_ptr<const SoundClip> clip, bool isLooping, float volume,
+             std::shared_ptr<const SoundGroup> group)
+    : _clip(std::move(clip)), _group(std::move(group)), _isLooping(isLooping), _volume(volume) {
+    if (!_clip->_chunk) {
+        _end = Application::Current().Clock.GameTime() + _clip->Seconds();
+        return;
+    }
+    RunState<SoundDevice>().Take(_channel);
+    ApplyVolume();
+    Mix_PlayChannel(_channel, _clip->_chunk, _isLooping ? -1 : 0);
+}
+
+bool Voice::IsPlaying() const {
+    if (_clip->_chunk) return _channel >= 0 && Mix_Playing(_channel);
+    return _isLooping || Application::Current().Clock.GameTime() < _end - 1e-6;
+}
+
+void Voice::Stop() {
+    if (_clip->_chunk) RunState<SoundDevice>().GiveBack(_channel);
+    _isLooping = false;
+    _end = 0;
+}
+
+void Voice::FadeTo(float share, float seconds) {
+    _fadeTarget = share;
+    _fadeSpeed = seconds > 0 ? 1 / seconds : 1e9f;
+    _stopsWhenSilent = false;
+}
+
+void Voice::FadeOutAndStop(float seconds) {
+    if (seconds <= 0) return Stop();
+    FadeTo(0, seconds);
+    _stopsWhenSilent = true;
+}
+
+void Voice::Advance(float seconds) {
+    float step = _fadeSpeed * seconds;
+    _faded = std::clamp(_fadeTarget, _faded - step, _faded + step);
+    if (_stopsWhenSilent && _faded == 0) return Stop();
+    ApplyVolume();
+}
+
+void Voice::ApplyVolume() {
+    if (_channel < 0) return;
+    float volume = _volume * _faded * (_group ? _group->Volume : 1);
+    int applied = static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME));
+    if (applied != std::exchange(_appliedVolume, applied)) Mix_Volume(_channel, applied);
+}
+
+}  // namespace Engine

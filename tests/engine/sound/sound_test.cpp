@@ -1,0 +1,120 @@
+#include <gmock/gmock.h>
+
+#include "engine/resources/resources.h"
+#include "engine/sound/audio_source.h"
+#include "engine/sound/register_sound.h"
+#include "engine/sound/sound_manager.h"
+#include "tests/stage.h"
+#include "tests/temporary_folder.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+namespace {
+
+/// Eight bits, one channel, 8000 samples a second.
+std::string Silence(double seconds) {
+    auto number = [](std::uint32_t value, int bytes) {
+        return std::string(reinterpret_cast<const char*>(&value), bytes);
+    };
+    std::string samples(static_cast<std::size_t>(seconds * 8000), '\x80');
+    std::string format = number(1, 2) + number(1, 2) + number(8000, 4) + number(8000, 4) + number(1, 2) + number(8, 2);
+    std::string chunks = "WAVEfmt " + number(16, 4) + format + "data" + number(samples.size(), 4) + samples;
+    return "RIFF" + number(chunks.size(), 4) + chunks;
+}
+
+class SoundTest : public testing::Test {
+  protected:
+    SoundTest() {
+        Content.Write("Click.wav", Silence(0.5));
+        Content.Write("Broken.wav", "RIFFnothing");
+        Content.Write("Project.json", R"({
+            "Groups": [{"Name": "Music", "Volume": 0.5}],
+            "Events": [
+                {"Name": "Click", "Files": ["Click"]},
+                {"Name": "Theme", "Files": ["Click"], "Loop": true, "Group": "Music"},
+                {"Name": "Broken", "Files": ["Broken"]},
+                {"Name": "Missing", "Files": ["Missing"]}
+            ]})");
+        RegisterSound();
+    }
+    Ref<SoundManager> AddManager(const std::string& project) {
+        auto object = SceneObject::Create("Sound");
+        object->Active(false);
+        auto manager = object->AddComponent<SoundManager>();
+        manager->Project(project);
+        object->Active(true);
+        return manager;
+    }
+
+    TemporaryFolder Content;
+    Stage World{{.ContentRoots = {Content.Path}}};
+};
+
+}  // namespace
+
+TEST_F(SoundTest, EventsLastByTheGameClock) {
+    EXPECT_FALSE(SoundManager::Instance());
+    auto sounds = AddManager("Project");
+    EXPECT_EQ(SoundManager::Instance(), sounds);
+    EXPECT_THAT(sounds->AllEvents(), ElementsAre("Click", "Theme", "Broken", "Missing"));
+
+    EXPECT_TRUE(sounds->Post("Click", SoundAction::Play));
+    EXPECT_TRUE(sounds->Post("Theme", SoundAction::Play));
+    World.Run(0.4);
+    EXPECT_THAT(sounds->ActiveEvents(), ElementsAre("Click", "Theme"));
+    World.App.Clock.TimeScale(0);
+    World.Run(1);
+    EXPECT_TRUE(sounds->IsActive("Click"));
+    World.App.Clock.TimeScale(1);
+    World.Run(0.1);
+    EXPECT_THAT(sounds->ActiveEvents(), ElementsAre("Theme"));
+
+    sounds->Post("Theme", SoundAction::FadeOut);
+    World.Run(2);
+    EXPECT_TRUE(sounds->IsActive("Theme")) << "silent, but not stopped";
+    sounds->Post("Theme", SoundAction::Stop);
+    EXPECT_THAT(sounds->ActiveEvents(), IsEmpty());
+}
+
+TEST_F(SoundTest, StopsEverythingWithAFadeAndLoopsWithTheirObject) {
+    auto sounds = AddManager("Project");
+    auto radio = SceneObject::Create("Radio");
+    sounds->Post("Theme", SoundAction::Play, radio);
+    World.Frame();
+    Destroy(radio);
+    World.Run(0.2);
+    EXPECT_FALSE(sounds->IsActive("Theme"));
+
+    sounds->Post("Theme", SoundAction::Play);
+    sounds->StopEverything(0.5f);
+    World.Run(0.4);
+    EXPECT_TRUE(sounds->IsActive("Theme"));
+    World.Run(0.2);
+    EXPECT_FALSE(sounds->IsActive("Theme"));
+}
+
+TEST_F(SoundTest, ReportsWhatCannotBePlayedOnce) {
+    auto sounds = AddManager("Project");
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_FALSE(sounds->Post("Missing", SoundAction::Play));
+        EXPECT_FALSE(sounds->Post("Broken", SoundAction::Play));
+    }
+    EXPECT_THAT(World.Errors(),
+                ElementsAre(HasSubstr("\"Missing\""), HasSubstr("Broken.wav"), HasSubstr("\"Broken\"")));
+    EXPECT_FALSE(sounds->Post("Klick", SoundAction::Play));
+    EXPECT_THAT(World.Errors().back(), HasSubstr("closest is \"Click\""));
+}
+
+TEST_F(SoundTest, SourcePlaysItsClip) {
+    auto source = World.Add<AudioSource>("Child");
+    EXPECT_FALSE(source->IsPlaying());
+    source->Clip(LoadResource<SoundClip>("Click"));
+    source->Play();
+    World.Run(0.4);
+    EXPECT_TRUE(source->IsPlaying());
+    World.Run(0.1);
+    EXPECT_FALSE(source->IsPlaying());
+}
