@@ -34,6 +34,8 @@ struct Running {
     ObjectTable Objects;
     /// Grows with each change of something that may be in the picture: as long as it stands, nothing is drawn.
     std::uint64_t PictureChanges = 0;
+    /// Numbers the contents of textures.
+    std::uint64_t Revisions = 0;
     static inline Running* Now = nullptr;
 };
 

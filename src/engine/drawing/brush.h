@@ -27,8 +27,10 @@ struct Brush {
     /// None: plain colour.
     const Engine::Sprite* Sprite = nullptr;
     Color Tint = Color::White();
-    /// Changes the sprite's colours, or none.
+    /// Changes the colours, or none.
     const Engine::Material* Material = nullptr;
+    /// The sprite's shape, all in the tint's colour.
+    bool OnlyShape = false;
     DrawType Type = DrawType::Simple;
     /// Sliced: how many units of the area one pixel of the sprite takes.
     float PixelSize = 1;

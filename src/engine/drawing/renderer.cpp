@@ -42,6 +42,17 @@ Pixel Premultiplied(Color color, float share = 1, float rounding = 0.5f) {
     return alpha << 24 | part(color.R) << 16 | part(color.G) << 8 | part(color.B);
 }
 
+ColorChange ChangeOf(const Brush& brush) {
+    Color flash = brush.Tint;
+    float share = brush.OnlyShape;
+    if (brush.Material && !brush.OnlyShape) {
+        share = Share(brush.Material->GetFloat("_FlashAmount"));
+        if (share > 0) flash = brush.Material->GetColor("_FlashColor").WithAlpha(brush.Tint.A);
+    }
+    if (!(share > 0)) return {Premultiplied(brush.Tint), 0};
+    return {Premultiplied(brush.Tint, 1 - share), Premultiplied(flash, share, 0) & 0x00ffffff};
+}
+
 /// The nearest whole number, or one far outside of any screen.
 int Whole(float value) { return int(std::floor(std::clamp(value, -1e8f, 1e8f) + 0.5f)); }
 
@@ -271,16 +282,15 @@ void Renderer::State::AddTurned(Vector2 corner, Vector2 right, Vector2 up, Quad&
 
 void Renderer::State::AddBrush(const Affine& place, Rect area, const Brush& brush) {
     if (!Finite(place, area) || !(brush.Tint.A > 0)) return;
-    if (!brush.Sprite) return AddArea(place, area, {nullptr, {}, {Premultiplied(brush.Tint), 0}});
-
-    Source source{brush.Sprite->Texture(), brush.Sprite->Part(), {Premultiplied(brush.Tint), 0}};
+    const ColorChange change = ChangeOf(brush);
+    if (!brush.Sprite) {
+        Source plain{nullptr, {}, {change.Times + change.Plus, 0}};
+        return brush.Type == DrawType::Filled ? AddFilled(place, area, plain, brush.Fill) : AddArea(place, area, plain);
+    }
+    Source source{brush.Sprite->Texture(), brush.Sprite->Part(), change};
     const Material* material = brush.Material;
     bool masked = false;
     if (material) {
-        if (const float flash = Share(material->GetFloat("_FlashAmount"))) {
-            const Color color = material->GetColor("_FlashColor").WithAlpha(brush.Tint.A);
-            source.Change = {Premultiplied(brush.Tint, 1 - flash), Premultiplied(color, flash, 0) & 0x00ffffff};
-        }
         if (TexturePointer texture = material->GetTexture("_MainTex")) {
             source.Part = {0, 0, float(texture->Width()), float(texture->Height())};
             source.Texture = std::move(texture);

@@ -16,10 +16,7 @@ namespace {
 /// More than this takes a gigabyte: refused before anything is reserved for it.
 constexpr std::int64_t MaxPixels = 250'000'000;
 
-std::uint64_t NextRevision() {
-    PictureChanged();
-    return Running::Now->PictureChanges;
-}
+std::uint64_t NextRevision() { return ++Running::Now->Revisions; }
 
 bool Fits(std::int64_t width, std::int64_t height, std::string& problem) {
     if (width > 0 && height > 0 && width <= Texture::MaxSide && height <= Texture::MaxSide &&
@@ -161,6 +158,7 @@ bool Texture::SavePng(const std::string& path) const {
 }
 
 void Texture::Changed() {
+    PictureChanged();
     _revision = NextRevision();
     _spans.clear();
     _half.reset();

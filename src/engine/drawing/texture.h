@@ -27,7 +27,8 @@ class Texture {
     int Height() const { return _height; }
     const std::uint32_t* Row(int y) const { return _pixels.data() + static_cast<std::size_t>(y) * _width; }
 
-    /// All pixels for writing. Call `Changed` afterwards: it is how the drawing learns of it.
+    /// All pixels for writing. Call `Changed` afterwards, unless nobody has looked at the texture yet: it is how the
+    /// drawing learns of it.
     std::uint32_t* Pixels() { return _pixels.data(); }
     void Changed();
     /// Differs between any two contents of any two textures of this run.

@@ -6,7 +6,6 @@
 #include <climits>
 #include <cmath>
 
-#include "engine/core/object_table.h"
 #include "engine/drawing/texture.h"
 #include "engine/text/font.h"
 #include "engine/text/markup.h"
@@ -58,7 +57,10 @@ struct TextLayout::State {
     Vector2 Size;
     Markup Content;
     float FontSize = 0;
+    /// None until somebody asks for it.
     Held<PangoLayout> Layout;
+    /// By the width that was asked about: the last answers.
+    std::vector<std::pair<float, Vector2>> Preferred;
 
     int VisibleCharacters = All, VisibleLines = All;
     std::shared_ptr<Texture> Picture;
@@ -80,56 +82,67 @@ TextLayout::~TextLayout() = default;
 
 void TextLayout::Set(std::string_view text, const TextStyle& style, Vector2 size) {
     State& state = *_state;
-    const bool sameText = state.Layout && state.Source == text && state.Size == size;
-    if (sameText && state.Style == style) return;
+    const bool sameText = state.Source == text, sameSize = state.Size == size;
+    if (sameText && sameSize && state.Style == style) return;
     const bool sameShape = sameText && SameShape(state.Style, style);
-    const bool onlyOpacity =
-        sameShape && state.Style.Effects == style.Effects && state.Style.Color.WithAlpha(1) == style.Color.WithAlpha(1);
-    PictureChanged();
+    const bool onlyOpacity = sameShape && sameSize && state.Style.Effects == style.Effects &&
+                             state.Style.Color.WithAlpha(1) == style.Color.WithAlpha(1);
     state.Style = style;
-    state.Painted = state.Painted && onlyOpacity;
-    if (sameShape) return;
-    state.Source = text;
     state.Size = size;
+    state.Painted = state.Painted && onlyOpacity;
+    if (!sameShape || !sameSize) state.Layout.reset();
+    if (sameShape) return;
+    state.Preferred.clear();
+    state.Source = text;
     state.Content = style.RichText ? Markup::Read(ValidUtf8(text)) : Markup{ValidUtf8(text), {}};
-    state.Arrange();
 }
 
 int TextLayout::CharacterCount() const {
     return int(g_utf8_strlen(_state->Content.Text.data(), gssize(_state->Content.Text.size())));
 }
 int TextLayout::LineCount() const {
-    return _state->Content.Text.empty() ? 0 : pango_layout_get_line_count(_state->Layout.get());
+    if (_state->Content.Text.empty()) return 0;
+    _state->Arrange();
+    return pango_layout_get_line_count(_state->Layout.get());
 }
-float TextLayout::FontSize() const { return _state->FontSize; }
+float TextLayout::FontSize() const {
+    _state->Arrange();
+    return _state->FontSize;
+}
 float TextLayout::Opacity() const { return _state->Style.Color.A; }
 
 Vector2 TextLayout::PreferredSize(float width) const {
-    if (_state->Content.Text.empty()) return {};
-    const float size = _state->Style.AutoSize ? _state->Style.MaxSize : _state->Style.Size;
-    Held<PangoLayout> layout = _state->Arranged(size, width, PANGO_WRAP_WORD_CHAR);
+    State& state = *_state;
+    if (state.Content.Text.empty()) return {};
+    for (auto [known, size] : state.Preferred)
+        if (known == width) return size;
+    const float fontSize = state.Style.AutoSize ? state.Style.MaxSize : state.Style.Size;
+    Held<PangoLayout> layout = state.Arranged(fontSize, width, PANGO_WRAP_WORD_CHAR);
     PangoRectangle logical;
     pango_layout_get_extents(layout.get(), nullptr, &logical);
-    return {FromPango(logical.width), FromPango(logical.height)};
+    const Vector2 size{FromPango(logical.width), FromPango(logical.height)};
+    // Layouts ask about the same few widths again and again.
+    if (state.Preferred.size() == 4) state.Preferred.erase(state.Preferred.begin());
+    state.Preferred.emplace_back(width, size);
+    return size;
 }
 
 void TextLayout::VisibleCharacters(int count) {
     if (_state->VisibleCharacters == count) return;
     _state->VisibleCharacters = count;
     _state->Painted = false;
-    PictureChanged();
 }
 
 void TextLayout::VisibleLines(int count) {
     if (_state->VisibleLines == count) return;
     _state->VisibleLines = count;
     _state->Painted = false;
-    PictureChanged();
 }
 
 std::shared_ptr<const Texture> TextLayout::Paint(float pixelsPerUnit, Rect& where) {
     State& state = *_state;
-    if (!state.Layout || !(pixelsPerUnit > 0)) return nullptr;
+    if (state.Content.Text.empty() || !(pixelsPerUnit > 0)) return nullptr;
+    state.Arrange();
     if (!state.Painted || state.Scale != pixelsPerUnit) state.PaintPicture(pixelsPerUnit);
     where = state.Where;
     return state.Picture;
@@ -232,6 +245,7 @@ bool TextLayout::State::Fits(float fontSize) const {
 }
 
 void TextLayout::State::Arrange() {
+    if (Layout) return;
     FontSize = Style.Size;
     if (Style.AutoSize) {
         float low = std::clamp(Style.MinSize, SmallestSize, LargestSize),
@@ -331,19 +345,14 @@ void TextLayout::State::PaintPicture(float scale) {
         paintText();
         Held<cairo_pattern_t> text(cairo_pop_group(context.get()));
         for (const TextEffect& effect : Style.Effects) {
-            auto paintAt = [&](float x, float y) {
+            cairo_set_source_rgba(context.get(), effect.Color.R, effect.Color.G, effect.Color.B, effect.Color.A);
+            effect.ForEachCopy([&](Vector2 by) {
                 cairo_save(context.get());
                 // Whole pixels, or it would be blurred.
-                cairo_translate(context.get(), std::round(x * scale) / scale, -std::round(y * scale) / scale);
+                cairo_translate(context.get(), std::round(by.X * scale) / scale, -std::round(by.Y * scale) / scale);
                 cairo_mask(context.get(), text.get());
                 cairo_restore(context.get());
-            };
-            cairo_set_source_rgba(context.get(), effect.Color.R, effect.Color.G, effect.Color.B, effect.Color.A);
-            if (!effect.Outline) paintAt(effect.Distance.X, effect.Distance.Y);
-            else
-                for (int side = 0; side < 9; ++side)
-                    if (side != 4)
-                        paintAt(effect.Distance.X * float(side % 3 - 1), effect.Distance.Y * float(side / 3 - 1));
+            });
         }
         cairo_set_source(context.get(), text.get());
         cairo_paint(context.get());
@@ -351,7 +360,6 @@ void TextLayout::State::PaintPicture(float scale) {
         paintText();
     }
     cairo_surface_flush(surface.get());
-    Picture->Changed();
 }
 
 }  // namespace Engine

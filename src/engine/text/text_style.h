@@ -32,12 +32,21 @@ constexpr bool Has(FontStyle style, FontStyle bit) { return (style & bit) != Fon
 enum class HorizontalAlignment { Left, Center, Right, Justified };
 enum class VerticalAlignment { Top, Middle, Bottom };
 
-/// The text drawn once more behind itself.
+/// A text or picture drawn once more behind itself.
 struct TextEffect {
     bool Outline = false;
     Engine::Color Color = {0, 0, 0, 0.5f};
     /// An outline is drawn at this distance to all sides, a shadow once.
     Vector2 Distance = {1, -1};
+
+    /// Calls `draw` with each distance at which there is a copy.
+    template <class Call>
+    void ForEachCopy(Call&& draw) const {
+        if (!Outline) return draw(Distance);
+        for (float x : {-1.0f, 0.0f, 1.0f})
+            for (float y : {-1.0f, 0.0f, 1.0f})
+                if (x != 0 || y != 0) draw(Distance * Vector2{x, y});
+    }
 
     friend constexpr bool operator==(const TextEffect&, const TextEffect&) = default;
 };

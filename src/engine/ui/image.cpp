@@ -1,18 +1,58 @@
 #include "engine/ui/image.h"
 
-#include "engine/drawing/brush.h"
+#include <algorithm>
+
+#include "engine/core/scene_object.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/sprite.h"
+#include "engine/ui/shadow.h"
 
 namespace Engine {
 
+void Image::FillAmount(float amount) { Change(_fill.Amount, amount > 0 ? std::min(amount, 1.0f) : 0); }
+
+void Image::SetNativeSize() {
+    if (!_sprite) return;
+    const Ref<Engine::RectTransform> rect = RectTransform();
+    rect->AnchorMax(rect->AnchorMin());
+    rect->SizeDelta(_sprite->Size());
+}
+
 void Image::Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) {
-    Brush brush;
-    brush.Sprite = _sprite.get();
-    brush.Tint = Faded(opacity);
-    renderer.Draw(place, area, brush);
+    Engine::Brush brush = Brush(opacity);
+    const Rect drawn = Drawn(area);
+    for (const TextEffect& effect : Shadow::EffectsOn(*GameObject())) {
+        Engine::Brush shape = brush;
+        shape.Tint = effect.Color.WithAlpha(effect.Color.A * brush.Tint.A);
+        shape.OnlyShape = true;
+        effect.ForEachCopy([&](Vector2 by) { renderer.Draw(place * Affine::Move(by), drawn, shape); });
+    }
+    renderer.Draw(place, drawn, brush);
+}
+
+void Image::PushAsMask(Renderer& renderer, const Affine& place, Rect area) const {
+    renderer.PushMask(place, Drawn(area), Brush(1));
 }
 
 Vector2 Image::PreferredSize(float) const { return _sprite ? _sprite->Size() : Vector2(); }
+
+Brush Image::Brush(float opacity) const {
+    Engine::Brush brush;
+    brush.Sprite = _sprite.get();
+    brush.Tint = Faded(opacity);
+    brush.Material = _material.get();
+    brush.Type = _type;
+    brush.Center = _fillCenter;
+    brush.Fill = _fill;
+    return brush;
+}
+
+Rect Image::Drawn(Rect area) const {
+    if (!_preserveAspect || !_sprite || _type == DrawType::Sliced) return area;
+    const Vector2 sprite = _sprite->Size();
+    const Vector2 size = sprite * std::min(area.Width / sprite.X, area.Height / sprite.Y);
+    const Vector2 corner = area.Center() - size / 2;
+    return {corner.X, corner.Y, size.X, size.Y};
+}
 
 }  // namespace Engine

@@ -2,29 +2,70 @@
 
 #include <memory>
 
+#include "engine/drawing/brush.h"
 #include "engine/ui/graphic.h"
 
 namespace Engine {
-
-class Sprite;
 
 /// A picture on a canvas, or a plain area of colour when it has no sprite.
 class Image : public Graphic {
   public:
     const std::shared_ptr<const Engine::Sprite>& Sprite() const { return _sprite; }
     void Sprite(std::shared_ptr<const Engine::Sprite> sprite) { Change(_sprite, std::move(sprite)); }
+    const std::shared_ptr<Engine::Material>& Material() const { return _material; }
+    void Material(std::shared_ptr<Engine::Material> material) { Change(_material, std::move(material)); }
+
+    DrawType Type() const { return _type; }
+    void Type(DrawType type) { Change(_type, type); }
+    /// Sliced: without it only the frame is drawn.
+    bool FillCenter() const { return _fillCenter; }
+    void FillCenter(bool fill) { Change(_fillCenter, fill); }
+    /// The sprite keeps its proportions, in the middle of the element.
+    bool PreserveAspect() const { return _preserveAspect; }
+    void PreserveAspect(bool preserve) { Change(_preserveAspect, preserve); }
+
+    /// Filled only, like all that follows; kept between 0 and 1.
+    float FillAmount() const { return _fill.Amount; }
+    void FillAmount(float amount);
+    Engine::FillMethod FillMethod() const { return _fill.Method; }
+    void FillMethod(Engine::FillMethod method) { Change(_fill.Method, method); }
+    /// The side or corner where it begins; see `Fill`.
+    int FillOrigin() const { return _fill.Origin; }
+    void FillOrigin(int origin) { Change(_fill.Origin, origin); }
+    bool FillClockwise() const { return _fill.Clockwise; }
+    void FillClockwise(bool clockwise) { Change(_fill.Clockwise, clockwise); }
+
+    /// Makes the element as large as its sprite.
+    void SetNativeSize();
 
     void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) override;
+    /// Until the matching `Pop`, all shows only as far as the picture covers it.
+    void PushAsMask(Renderer& renderer, const Affine& place, Rect area) const;
     /// The sprite's own.
     Vector2 PreferredSize(float width) const override;
 
     template <class Type>
     static void Describe(Type& type) {
         Graphic::Describe(type);
+        type.Field("Sprite", &Image::_sprite)
+            .Field("Material", &Image::_material)
+            .Field("Type", &Image::_type)
+            .Field("FillCenter", &Image::_fillCenter)
+            .Field("PreserveAspect", &Image::_preserveAspect)
+            .Fields(&Image::_fill)
+            .Operation("SetNativeSize", &Image::SetNativeSize);
     }
 
   private:
+    Engine::Brush Brush(float opacity) const;
+    /// The part of the element that the picture takes.
+    Rect Drawn(Rect area) const;
+
     std::shared_ptr<const Engine::Sprite> _sprite;
+    std::shared_ptr<Engine::Material> _material;
+    DrawType _type = DrawType::Simple;
+    bool _fillCenter = true, _preserveAspect = false;
+    Fill _fill;
 };
 
 }  // namespace Engine
