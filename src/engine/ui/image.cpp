@@ -39,7 +39,7 @@ Vector2 Image::PreferredSize(float) const { return _sprite ? _sprite->Size() : V
 Brush Image::Brush(float opacity) const {
     Engine::Brush brush;
     brush.Sprite = _sprite.get();
-    brush.Tint = Faded(opacity);
+    brush.Tint = ShownColor(opacity);
     brush.Material = _material.get();
     brush.Type = _type;
     brush.Center = _fillCenter;
