@@ -19,6 +19,13 @@ struct Fill {
     float Amount = 1;
     bool Clockwise = true;
 
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("FillMethod", &Fill::Method)
+            .Field("FillOrigin", &Fill::Origin)
+            .Field("FillAmount", &Fill::Amount)
+            .Field("FillClockwise", &Fill::Clockwise);
+    }
     friend constexpr bool operator==(const Fill&, const Fill&) = default;
 };
 

@@ -72,6 +72,24 @@ struct TextStyle {
     float LineSpacing = 0, CharacterSpacing = 0;
     std::vector<TextEffect> Effects;
 
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Font", &TextStyle::Font)
+            .Field("FontSize", &TextStyle::Size)
+            .Field("FontStyle", &TextStyle::Style)
+            .Field("Horizontal", &TextStyle::Horizontal)
+            .Field("Vertical", &TextStyle::Vertical)
+            .Field("Wrap", &TextStyle::Wrap)
+            .Field("AutoSize", &TextStyle::AutoSize)
+            .Field("MinFontSize", &TextStyle::MinSize)
+            .Field("MaxFontSize", &TextStyle::MaxSize)
+            .Field("RichText", &TextStyle::RichText)
+            .Field("RightToLeft", &TextStyle::RightToLeft)
+            .Field("Kerning", &TextStyle::Kerning)
+            .Field("LineSpacing", &TextStyle::LineSpacing)
+            .Field("CharacterSpacing", &TextStyle::CharacterSpacing);
+    }
+
     friend bool operator==(const TextStyle&, const TextStyle&) = default;
 };
 

@@ -65,6 +65,20 @@ class TypeBuilder {
         return *this;
     }
 
+    /// The fields of a record inside this one, as if they were its own.
+    template <class Member, class Owner>
+    TypeBuilder& Fields(Member Owner::*member) {
+        Member T::*own = member;
+        TypeInfo inner(StaticTypeOf<Member>);
+        DescribeType<Member>(inner);
+        for (Field field : inner._fields) {
+            field.Offset += std::bit_cast<std::ptrdiff_t>(own);
+            _info._fields.push_back(field);
+            _info._requiredFields += field.Use == FieldUse::Required;
+        }
+        return *this;
+    }
+
     /// What data may call by name; one of several overloads is picked by `Operation<void(int)>(...)`.
     template <class Function, class Owner>
     TypeBuilder& Operation(std::string_view name, Function Owner::*method) {

@@ -7,4 +7,6 @@ namespace Engine {
 
 float Graphic::InheritedOpacity() const { return CanvasGroup::Around(*GameObject()).Opacity; }
 
+Vector2 Graphic::PreferredSize(float) const { return RectTransform()->Rect().Size(); }
+
 }  // namespace Engine

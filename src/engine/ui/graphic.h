@@ -28,7 +28,8 @@ class Graphic : public Component, public virtual IMeasured {
     virtual void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) = 0;
     /// Whether a point of the element counts as touched.
     virtual bool Covers(Vector2 point, Rect area) const { return area.Contains(point); }
-    Vector2 PreferredSize(float /*width*/) const override { return {}; }
+    /// Its present size, unless the kind of element knows better.
+    Vector2 PreferredSize(float width) const override;
 
     template <class Type>
     static void Describe(Type& type) {

@@ -34,7 +34,7 @@ void Image::PushAsMask(Renderer& renderer, const Affine& place, Rect area) const
     renderer.PushMask(place, Drawn(area), Brush(1));
 }
 
-Vector2 Image::PreferredSize(float) const { return _sprite ? _sprite->Size() : Vector2(); }
+Vector2 Image::PreferredSize(float width) const { return _sprite ? _sprite->Size() : Graphic::PreferredSize(width); }
 
 Brush Image::Brush(float opacity) const {
     Engine::Brush brush;

@@ -4,11 +4,16 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"
+#include "engine/ui/label.h"
+#include "engine/ui/layout.h"
+#include "engine/ui/mask.h"
+#include "engine/ui/shadow.h"
 
 namespace Engine {
 
 void RegisterInterface() {
-    Register<Canvas, CanvasGroup, Image>();
+    Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
+             LayoutElement>();
     Interface::Current();
 }
 
