@@ -14,6 +14,9 @@ class Graphic : public Component, public virtual IMeasured {
   public:
     Engine::Color Color() const { return _color; }
     void Color(Engine::Color color) { Change(_color, color); }
+    /// Shown times this, which a button or the like sets to tell its state.
+    Engine::Color Tint() const { return _tint; }
+    void Tint(Engine::Color tint) { Change(_tint, tint); }
     /// Without it the pointer meets what is behind.
     bool TakesPointer() const { return _takesPointer; }
     void TakesPointer(bool takes) { Change(_takesPointer, takes); }
@@ -40,10 +43,11 @@ class Graphic : public Component, public virtual IMeasured {
         value = std::move(next);
         PictureChanged();
     }
-    Engine::Color Faded(float opacity) const { return _color.WithAlpha(_color.A * opacity); }
+    /// As which its colour is to be drawn.
+    Engine::Color ShownColor(float opacity) const { return _color * _tint * Engine::Color{1, 1, 1, opacity}; }
 
   private:
-    Engine::Color _color = Engine::Color::White();
+    Engine::Color _color = Engine::Color::White(), _tint = Engine::Color::White();
     bool _takesPointer = true;
 };
 

@@ -9,7 +9,7 @@ namespace Engine {
 void Image::Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) {
     Brush brush;
     brush.Sprite = _sprite.get();
-    brush.Tint = Faded(opacity);
+    brush.Tint = ShownColor(opacity);
     renderer.Draw(place, area, brush);
 }
 
