@@ -136,7 +136,8 @@ void Pointers::Press(Pointer& pointer) {
     pointer.Pressed = ReceiverOf<IPointerDown, IPointerUp>(pointer.Hit);
     pointer.Clicked = ReceiverOf<IPointerClick>(pointer.Hit);
     pointer.Dragged = ReceiverOf<IDragBegin, IDrag>(pointer.Hit);
-    pointer.IsDragging = false;
+    pointer.IsDragging = pointer.FollowsAtOnce = false;
+    Execute<IDrag>(pointer.Dragged, [&](IDrag& receiver) { pointer.FollowsAtOnce |= receiver.FollowsAtOnce(); });
     const PointerEvent event = EventOf(pointer, pointer.Hit);
     Execute<IPointerDown>(pointer.Pressed, [&](IPointerDown& receiver) { receiver.PointerWentDown(event); });
     Interface::Current().Selection.Select(ReceiverOf<ISelect>(pointer.PressHit));
@@ -147,7 +148,7 @@ void Pointers::Drag(Pointer& pointer, Vector2 delta) {
     PointerEvent event = EventOf(pointer, pointer.PressHit);
     if (!pointer.IsDragging) {
         event.Delta = pointer.Position - pointer.PressPosition;
-        if (event.Delta.SquaredLength() < DragDistance * DragDistance) return;
+        if (!pointer.FollowsAtOnce && event.Delta.SquaredLength() < DragDistance * DragDistance) return;
         pointer.IsDragging = true;
         pointer.Clicked = nullptr;
         // What is dragged along with something else is not pressed any more.

@@ -37,7 +37,7 @@ class Pointers {
         Ref<SceneObject> PressHit;
         /// Who was told that it went down, who waits for a click, and who for a drag or is being dragged.
         Ref<SceneObject> Pressed, Clicked, Dragged;
-        bool IsDragging = false;
+        bool IsDragging = false, FollowsAtOnce = false;
     };
 
     Pointer& Of(int finger);

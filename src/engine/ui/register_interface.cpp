@@ -5,11 +5,15 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"
+#include "engine/ui/pull_to_refresh.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
 
 namespace Engine {
 
 void RegisterInterface() {
-    Register<Canvas, CanvasGroup, Image, Button>();
+    Register<Canvas, CanvasGroup, Image, Button, Toggle, Slider, ScrollView, PullToRefresh>();
     Interface::Current();
 }
 

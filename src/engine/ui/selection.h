@@ -27,6 +27,8 @@ class Selection {
   private:
     /// From the first to the last in the tree.
     static std::vector<Ref<SceneObject>> Reachable();
+    /// By keyboard: it is brought into view.
+    void GoTo(const Ref<SceneObject>& object);
     void MoveOn(bool back);
     void MoveTowards(Vector2 direction);
     void Follow(Key key, bool shift);
