@@ -24,7 +24,9 @@ class TemporaryFolder {
         return {std::istreambuf_iterator<char>(file), {}};
     }
     void Write(const std::string& name, const std::string& content) const {
-        std::ofstream(Path + "/" + name, std::ios::binary) << content;
+        const std::filesystem::path file = Path + "/" + name;
+        std::filesystem::create_directories(file.parent_path());
+        std::ofstream(file, std::ios::binary) << content;
     }
 
     std::string Path;

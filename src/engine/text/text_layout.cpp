@@ -75,6 +75,10 @@ struct TextLayout::State {
     Vector2 Corner() const;
     void ClipToVisible(cairo_t* context) const;
     void PaintPicture(float scale);
+
+    /// The place so many characters after another one.
+    std::size_t AfterCharacters(int index, int count) const;
+    std::size_t NextBoundary(std::size_t from, Step step) const;
 };
 
 TextLayout::TextLayout() : _state(std::make_unique<State>()) {}
@@ -360,6 +364,104 @@ void TextLayout::State::PaintPicture(float scale) {
         paintText();
     }
     cairo_surface_flush(surface.get());
+}
+
+std::size_t TextLayout::Move(std::size_t from, Step step) const {
+    PangoLayout* layout = _state->Layout.get();
+    const std::string& text = _state->Content.Text;
+    const Rect caret = Caret(from);
+    switch (step) {
+        case Step::Left:
+        case Step::Right: {
+            int index, trailing;
+            pango_layout_move_cursor_visually(layout, TRUE, int(from), 0, step == Step::Left ? -1 : 1, &index,
+                                              &trailing);
+            // Beyond either end there is nothing.
+            return index < 0 || index > int(text.size()) ? from : _state->AfterCharacters(index, trailing);
+        }
+        case Step::Up:
+            return At({caret.X, caret.Top() + caret.Height / 2});
+        case Step::Down:
+            return At({caret.X, caret.Y - caret.Height / 2});
+        case Step::LineStart:
+        case Step::LineEnd: {
+            int number;
+            pango_layout_index_to_line_x(layout, int(from), FALSE, &number, nullptr);
+            const PangoLayoutLine* line = pango_layout_get_line_readonly(layout, number);
+            if (step == Step::LineStart) return std::size_t(line->start_index);
+            const std::size_t end = std::size_t(line->start_index + line->length);
+            // The end of a wrapped line is the start of the next one.
+            const bool isWrapped = end < text.size() && text[end] != '\n';
+            return isWrapped ? Move(end, Step::Before) : end;
+        }
+        default:
+            return _state->NextBoundary(from, step);
+    }
+}
+
+Rect TextLayout::Caret(std::size_t place) const {
+    PangoRectangle strong;
+    const int index = int(std::min(place, _state->Content.Text.size()));
+    pango_layout_get_cursor_pos(_state->Layout.get(), index, &strong, nullptr);
+    const Vector2 corner = _state->Corner();
+    const float height = FromPango(strong.height), width = std::max(height / 16, 1.0f);
+    return {corner.X + FromPango(strong.x), corner.Y - FromPango(strong.y) - height, width, height};
+}
+
+std::size_t TextLayout::At(Vector2 point) const {
+    const Vector2 corner = _state->Corner();
+    int index, trailing;
+    pango_layout_xy_to_index(_state->Layout.get(), ToPango(point.X - corner.X), ToPango(corner.Y - point.Y), &index,
+                             &trailing);
+    return _state->AfterCharacters(index, trailing);
+}
+
+std::vector<Rect> TextLayout::Areas(std::size_t first, std::size_t last) const {
+    std::vector<Rect> areas;
+    if (first >= last) return areas;
+    const Vector2 corner = _state->Corner();
+    PangoLayoutIter* iterator = pango_layout_get_iter(_state->Layout.get());
+    do {
+        PangoLayoutLine* line = pango_layout_iter_get_line_readonly(iterator);
+        if (line->start_index >= int(last) || line->start_index + line->length < int(first)) continue;
+        PangoRectangle logical;
+        pango_layout_iter_get_line_extents(iterator, nullptr, &logical);
+        int top, bottom, count;
+        int* ranges;
+        pango_layout_iter_get_line_yrange(iterator, &top, &bottom);
+        pango_layout_line_get_x_ranges(line, int(first), int(last), &ranges, &count);
+        for (int i = 0; i < count; ++i) {
+            // Without the empty rest of the line, which counts as part of it.
+            const int left = std::max(ranges[2 * i], logical.x);
+            const int right = std::min(ranges[2 * i + 1], logical.x + logical.width);
+            if (left < right)
+                areas.push_back({corner.X + FromPango(left), corner.Y - FromPango(bottom), FromPango(right - left),
+                                 FromPango(bottom - top)});
+        }
+        g_free(ranges);
+    } while (pango_layout_iter_next_line(iterator));
+    pango_layout_iter_free(iterator);
+    return areas;
+}
+
+std::size_t TextLayout::State::AfterCharacters(int index, int count) const {
+    const char* text = Content.Text.c_str();
+    return std::size_t(g_utf8_offset_to_pointer(text + index, count) - text);
+}
+
+std::size_t TextLayout::State::NextBoundary(std::size_t from, Step step) const {
+    const char* text = Content.Text.c_str();
+    int count;
+    const PangoLogAttr* signs = pango_layout_get_log_attrs_readonly(Layout.get(), &count);
+    auto isBoundary = [&](int place) {
+        if (step == Step::WordBefore) return signs[place].is_word_start != 0;
+        if (step == Step::WordAfter) return signs[place].is_word_end != 0;
+        return signs[place].is_cursor_position != 0;
+    };
+    const int way = step == Step::Before || step == Step::WordBefore ? -1 : 1;
+    int place = int(g_utf8_pointer_to_offset(text, text + std::min(from, Content.Text.size()))) + way;
+    while (place > 0 && place < count - 1 && !isBoundary(place)) place += way;
+    return AfterCharacters(0, std::clamp(place, 0, count - 1));
 }
 
 }  // namespace Engine

@@ -3,6 +3,7 @@
 #include <limits>
 #include <memory>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/vector.h"
 #include "engine/text/text_style.h"
@@ -41,6 +42,18 @@ class TextLayout {
     /// None when there is nothing to see. How opaque the style's colour is does not show: that is up to `Opacity`.
     std::shared_ptr<const Texture> Paint(float pixelsPerUnit, Rect& where);
     float Opacity() const;
+
+    // For a text that is edited. Places are bytes from the start of the text without its mark-up.
+
+    enum class Step { Left, Right, Up, Down, LineStart, LineEnd, Before, After, WordBefore, WordAfter };
+    /// Where a caret gets from there: left and right as they are seen, before and after as the text is read.
+    std::size_t Move(std::size_t from, Step step) const;
+    /// The caret at that place, in units from the area's lower left.
+    Rect Caret(std::size_t place) const;
+    /// The place that is nearest to a point.
+    std::size_t At(Vector2 point) const;
+    /// What lies between two places, line by line.
+    std::vector<Rect> Areas(std::size_t first, std::size_t last) const;
 
   private:
     struct State;

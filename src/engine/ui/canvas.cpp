@@ -5,6 +5,7 @@
 #include "engine/core/scene_object.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/screen.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/interface.h"
 
 namespace Engine {
@@ -72,6 +73,12 @@ const Transform* Canvas::WorldTransform() const { return IsOverlay() ? nullptr :
 void Canvas::Draw(Renderer& renderer, const CameraView* view) {
     Interface::Current().Update();
     _elements.Paint(renderer, view);
+}
+
+SceneObject* Canvas::At(Vector2 pixels, const CameraView* view) {
+    Interface::Current().Update();
+    const Graphic* element = _elements.At(pixels, view);
+    return element ? element->GameObject().Get() : nullptr;
 }
 
 void Canvas::EngineCreated() { Fit(); }

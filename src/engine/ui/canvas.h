@@ -48,10 +48,10 @@ class Canvas : public Component, public Drawable {
     void Fit();
     /// Lays out what is on it.
     void ListElements();
-    const ElementList& Elements() const { return _elements; }
 
     const Engine::Transform* WorldTransform() const override;
     void Draw(Renderer& renderer, const CameraView* view) override;
+    SceneObject* At(Vector2 pixels, const CameraView* view) override;
 
     void EngineCreated() override;
     void EngineEnabled() override;

@@ -9,19 +9,6 @@
 #include "engine/ui/graphic.h"
 
 namespace Engine {
-namespace {
-
-/// The pixels' place in the element's own units; false for an element that has no surface.
-bool ToLocal(const Affine& place, Vector2 pixels, Vector2& local) {
-    const float size = place.Right.X * place.Up.Y - place.Right.Y * place.Up.X;
-    if (!(std::abs(size) > 1e-12f)) return false;
-    const Vector2 from = pixels - place.Origin;
-    local = {(from.X * place.Up.Y - from.Y * place.Up.X) / size, (from.Y * place.Right.X - from.X * place.Right.Y) / size};
-    return true;
-}
-
-}  // namespace
-
 ElementList::Frame ElementList::Frame::Of(const Transform& transform) {
     const Ref<Transform> parent = transform.Parent();
     return (parent ? Of(*parent) : Frame()).Child(transform);
@@ -87,9 +74,8 @@ void ElementList::Paint(Renderer& renderer, const CameraView* view) const {
     for (const Element& element : _elements) {
         if (!(element.Opacity > 0)) continue;
         if (element.Clip != clip) clip = ChangeClip(clip, element.Clip, renderer, view);
-        Guard(element.What, "drawing", [&] {
-            element.What->Draw(renderer, element.Place.ToPixels(view), element.Area, element.Opacity);
-        });
+        Guard(element.What, "drawing",
+              [&] { element.What->Draw(renderer, element.Place.ToPixels(view), element.Area, element.Opacity); });
     }
     ChangeClip(clip, None, renderer, view);
 }
@@ -120,7 +106,7 @@ Graphic* ElementList::At(Vector2 pixels, const CameraView* view) const {
     for (std::size_t i = _elements.size(); i-- > 0;) {
         const Element& element = _elements[i];
         Vector2 point;
-        if (element.TakesPointer && ToLocal(element.Place.ToPixels(view), pixels, point) &&
+        if (element.TakesPointer && element.Place.ToPixels(view).Back(pixels, point) &&
             element.What->Covers(point, element.Area) && IsInside(element.Clip, pixels, view))
             return element.What;
     }
@@ -131,7 +117,7 @@ bool ElementList::IsInside(int index, Vector2 pixels, const CameraView* view) co
     for (; index != None; index = _clips[index].Outer) {
         const Clip& clip = _clips[index];
         Vector2 point;
-        if (!ToLocal(clip.Place.ToPixels(view), pixels, point) || !clip.What->Shows(point, clip.Area)) return false;
+        if (!clip.Place.ToPixels(view).Back(pixels, point) || !clip.What->Shows(point, clip.Area)) return false;
     }
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/input/input.h"
 #include "engine/ui/canvas.h"
 
 namespace Engine {
@@ -21,6 +22,12 @@ void Interface::FinishLoads() {
     _screenSize = size;
     PictureChanged();
     Update();
+}
+
+void Interface::Events() {
+    const Input& input = RunState<Input>();
+    Pointers.Step(input);
+    Selection.Step(input);
 }
 
 }  // namespace Engine

@@ -3,12 +3,14 @@
 #include <vector>
 
 #include "engine/core/application.h"
+#include "engine/ui/pointers.h"
+#include "engine/ui/selection.h"
 
 namespace Engine {
 
 class Canvas;
 
-/// All canvases, kept in step with the screen and with what is on them. While nothing changes it does nothing.
+/// All canvases, kept in step with the screen and with what is on them, and who learns what the player does there.
 class Interface : public FrameModule {
   public:
     static Interface& Current() { return Application::Current().Get<Interface>(); }
@@ -19,8 +21,12 @@ class Interface : public FrameModule {
     /// Layout and lists of elements are those of the present state afterwards.
     void Update();
 
+    Engine::Pointers Pointers;
+    Engine::Selection Selection;
+
     /// A new size of the screen is known to everything that runs in the frame.
     void FinishLoads() override;
+    void Events() override;
 
   private:
     std::vector<Canvas*> _canvases;

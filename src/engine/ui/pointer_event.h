@@ -56,6 +56,8 @@ class IDragBegin : public virtual IEventHandler {
 class IDrag : public virtual IEventHandler {
   public:
     virtual void Dragged(const PointerEvent& event) = 0;
+    /// Else a press has to move a little before it is a drag.
+    virtual bool FollowsAtOnce() const { return false; }
 };
 class IDragEnd : public virtual IEventHandler {
   public:

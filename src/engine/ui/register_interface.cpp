@@ -1,6 +1,7 @@
 #include "engine/ui/register_interface.h"
 
 #include "engine/types/type_builder.h"
+#include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"
@@ -8,12 +9,16 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/mask.h"
 #include "engine/ui/shadow.h"
+#include "engine/ui/pull_to_refresh.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
 
 namespace Engine {
 
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
-             LayoutElement>();
+             LayoutElement, Button, Toggle, Slider, ScrollView, PullToRefresh>();
     Interface::Current();
 }
 

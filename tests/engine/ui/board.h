@@ -2,6 +2,7 @@
 
 #include "engine/drawing/screen.h"
 #include "engine/drawing/texture.h"
+#include "engine/input/input.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "tests/stage.h"
@@ -31,6 +32,23 @@ struct Board : Stage {
         image->Color(color);
         return image;
     }
+    /// Frame by frame, as a player does it.
+    void Point(Vector2 at) { Do({InputEvent::Kind::PointerMoved, at}); }
+    void Press(Vector2 at, int finger = 0) { Do({InputEvent::Kind::PointerDown, at, finger}); }
+    void Release(Vector2 at, int finger = 0) { Do({InputEvent::Kind::PointerUp, at, finger}); }
+    void Click(Vector2 at) {
+        Press(at);
+        Release(at);
+    }
+    void Strike(Key key) {
+        Do({.What = InputEvent::Kind::KeyDown, .Key = key});
+        Do({.What = InputEvent::Kind::KeyUp, .Key = key});
+    }
+    void Do(InputEvent event) {
+        RunState<Input>().Feed(std::move(event));
+        Frame();
+    }
+
     /// 0xRRGGBB, counted from the lower left, after a frame.
     std::uint32_t See(int x, int y) {
         Frame();

@@ -1,0 +1,38 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <set>
+
+#include "framework/rules/constants_loader.h"
+#include "framework/rules/framework_rules.h"
+#include "framework/rules/global_properties.h"
+#include "framework/rules/internal_properties.h"
+#include "framework/rules/register_rules.h"
+#include "tests/stage.h"
+
+using namespace Vantor;
+using testing::IsEmpty;
+
+/// What is wrong in the content stops here: an unknown member or type, a rule that fails, a file that nobody reads.
+TEST(ShippedRules, AreReadWithoutAnyComplaint) {
+    const std::filesystem::path content = PROJECT_FOLDER "/content";
+    Stage stage({.ContentRoots = {content}});
+    RegisterRules();
+    EXPECT_TRUE(GlobalProperties::Instance().LoadAllRules());
+    EXPECT_TRUE(FrameworkRules::Instance().LoadAllRules());
+    InternalProperties::GetKeys();
+
+    std::set<std::string> read, shipped;
+    for (const AbstractRules* rules : std::initializer_list<const AbstractRules*>{
+             &GlobalProperties::Instance(), &FrameworkRules::Instance(), &InternalProperties::Instance()})
+        for (const Engine::TypeInfo* type : rules->GetLoadedTypes()) read.insert(rules->GetRuleFolderPath(*type));
+    const std::filesystem::path folder = content / "Tovrik/Wrenfold";
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))
+        if (entry.is_regular_file())
+            shipped.insert(entry.path().lexically_relative(folder).replace_extension().string());
+    EXPECT_EQ(read, shipped);
+
+    Sodal::LoadConstants("Labels");
+    Sodal::LoadConstants("Prompts");
+    EXPECT_THAT(stage.Errors(), IsEmpty());
+}
