@@ -71,6 +71,11 @@ class Callback<R(A...)> {
     /// Set, and its owner still there.
     explicit operator bool() const { return _body && !_body->Owner.Gone(); }
     const CallbackOwner& Owner() const { return _body->Owner; }
+    /// What it was made from, if that was a Function.
+    template <class Function>
+    const Function* Made() const {
+        return _body ? _body->Function.template target<Function>() : nullptr;
+    }
 
     /// Nothing happens when it is unset or its owner is gone. What the function throws reaches the caller.
     R operator()(A... arguments) const {
@@ -151,6 +156,7 @@ class CallbackList<R(A...)> {
     void Wire(Entry callback) { Change(_wired).push_back(std::move(callback)); }
     void ClearWired() { _wired.reset(); }
     std::size_t WiredCount() const { return _wired ? _wired->size() : 0; }
+    std::vector<Entry> Wired() const { return _wired ? *_wired : std::vector<Entry>(); }
 
     bool Any() const { return HasLiving(_wired) || HasLiving(_added); }
 

@@ -67,10 +67,9 @@ class Transform : public Component {
 
     template <class Type>
     static void Describe(Type& type) {
-        if constexpr (requires { type.Field("Position", &Transform::_position); })
-            type.Field("Position", &Transform::_position)
-                .Field("Rotation", &Transform::_rotation)
-                .Field("Scale", &Transform::_scale);
+        type.Field("Position", &Transform::_position)
+            .Field("Rotation", &Transform::_rotation)
+            .Field("Scale", &Transform::_scale);
     }
 
   protected:
@@ -153,12 +152,11 @@ class RectTransform : public Engine::Transform {
     template <class Type>
     static void Describe(Type& type) {
         Transform::Describe(type);
-        if constexpr (requires { type.Field("Pivot", &RectTransform::_pivot); })
-            type.Field("AnchorMin", &RectTransform::_anchorMin)
-                .Field("AnchorMax", &RectTransform::_anchorMax)
-                .Field("Pivot", &RectTransform::_pivot)
-                .Field("AnchoredPosition", &RectTransform::_anchoredPosition)
-                .Field("SizeDelta", &RectTransform::_sizeDelta);
+        type.Field("AnchorMin", &RectTransform::_anchorMin)
+            .Field("AnchorMax", &RectTransform::_anchorMax)
+            .Field("Pivot", &RectTransform::_pivot)
+            .Field("AnchoredPosition", &RectTransform::_anchoredPosition)
+            .Field("SizeDelta", &RectTransform::_sizeDelta);
     }
 
   private:

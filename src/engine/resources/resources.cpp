@@ -1,5 +1,6 @@
 #include "engine/resources/resources.h"
 
+#include <algorithm>
 #include <filesystem>
 #include <fstream>
 #include <stdexcept>
@@ -93,6 +94,12 @@ std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view p
 void Resources::Unload(const std::shared_ptr<const void>& asset) {
     for (auto& [type, assets] : _assets)
         std::erase_if(assets, [&](const auto& entry) { return entry.second == asset; });
+}
+
+bool Resources::Holds(const void* asset) const {
+    return std::ranges::any_of(_assets, [&](const auto& ofType) {
+        return std::ranges::any_of(ofType.second, [&](const auto& entry) { return entry.second.get() == asset; });
+    });
 }
 
 void Resources::UnloadUnused() {

@@ -42,6 +42,7 @@ class Resources {
     std::shared_ptr<T> Load(std::string_view path) {
         return std::static_pointer_cast<T>(Load(StaticTypeOf<T>, path));
     }
+    std::shared_ptr<void> Load(const StaticType& type, std::string_view path);
 
     /// Says how a T is made from a file with one of these endings, such as ".png". What it throws is logged once with
     /// the file's name, and the resource counts as missing.
@@ -52,6 +53,7 @@ class Resources {
 
     /// Drops this one share: whoever still holds the asset keeps it, and the next load reads the file again.
     void Unload(const std::shared_ptr<const void>& asset);
+    bool Holds(const void* asset) const;
     /// Drops what nobody else holds.
     void UnloadUnused();
 
@@ -63,8 +65,6 @@ class Resources {
         std::vector<std::string> Endings;
         std::function<std::shared_ptr<void>(const ResourceFile&)> Load;
     };
-
-    std::shared_ptr<void> Load(const StaticType& type, std::string_view path);
 
     std::vector<std::string> _roots;
     std::unordered_map<const StaticType*, Loader> _loaders;

@@ -12,7 +12,7 @@ namespace Engine {
 template <class T>
 bool FromJson(const JsonDocument& document, T& to, UnknownMembers unknown = UnknownMembers::Skipped) {
     JsonReader reader(document, unknown);
-    bool good = ValueTraits<T>::Read(reader, document.Root(), to);
+    bool good = ReadEntry(reader, document.Root(), to);
     reader.LogErrors();
     return good;
 }

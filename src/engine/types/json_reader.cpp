@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "engine/core/log.h"
+#include "engine/resources/resources.h"
 #include "engine/types/json.h"
 #include "engine/types/text.h"
 
@@ -183,6 +184,91 @@ std::shared_ptr<void> JsonReader::ReadShared(JsonValue value, const TypeInfo& de
     if (!ReadRecord(value, *type, record.get())) return nullptr;
     part = type->Part(record.get(), declared);
     return record;
+}
+
+std::shared_ptr<void> JsonReader::ReadResource(JsonValue value, const StaticType& type, void*& part) {
+    std::shared_ptr<void> asset = RunState<Resources>().Load(type, value.Text());
+    if (!asset) Fail(value, "there is no resource \"" + std::string(value.Text()) + "\"");
+    part = asset.get();
+    return asset;
+}
+
+InstanceId JsonReader::ReadReference(JsonValue value, const StaticType& type, void*& part) {
+    if (!value.IsText() || !References) {
+        Expect("the path of an object", value);
+        return 0;
+    }
+    const TypeInfo& wanted = Types().Of(type);
+    Object* object = References->Find(*this, value, value.Text(), wanted);
+    if (!object) return 0;
+    part = object->Type().Part(dynamic_cast<void*>(object), wanted);
+    return object->Id();
+}
+
+bool JsonReader::ReadCall(JsonValue value, std::span<const std::type_info* const> passed, WiredCall& call) {
+    JsonValue target = value["Target"], name = value["Call"], with = value["With"];
+    if (!target || !name) return Expect("an object with \"Target\" and \"Call\"", value);
+    void* part = nullptr;
+    if (!ReadReference(target, StaticTypeOf<Object>, part)) return false;
+    call.Target = static_cast<Object*>(part);
+    call.Whole = dynamic_cast<void*>(call.Target.Get());
+
+    const TypeInfo& type = call.Target->Type();
+    auto isNamed = [&](const NamedOperation& operation) { return operation.Name == name.Text(); };
+    auto fits = [&](const NamedOperation& operation) {
+        return std::ranges::equal(operation.Parameters, passed,
+                                  [](const Parameter& parameter, auto* given) { return *parameter.Type == *given; });
+    };
+    std::size_t errors = _errors.size();
+    // The event's own arguments are passed on where the operation takes them and none are fixed.
+    for (bool takesEvent : {true, false}) {
+        for (const NamedOperation& operation : type.Operations() | std::views::filter(isNamed)) {
+            if (takesEvent ? with || !fits(operation) : !ReadArguments(with, operation, call)) continue;
+            _errors.resize(errors);
+            call.Operation = &operation;
+            return true;
+        }
+    }
+    if (_errors.size() == errors + 1) return false;
+    _errors.resize(errors);
+    if (std::ranges::any_of(type.Operations(), isNamed))
+        return Fail(with ? with : name, "\"" + std::string(name.Text()) + "\" takes other arguments");
+    return FailName(name, type.Name() + " has no operation", name.Text(),
+                    ClosestName(name.Text(), type.Operations(), &NamedOperation::Name));
+}
+
+bool JsonReader::ReadArguments(JsonValue with, const NamedOperation& operation, WiredCall& call) {
+    call.Fixed.clear();
+    auto arguments = with.List();
+    auto argument = arguments.begin();
+    for (const Parameter& parameter : operation.Parameters) {
+        if (!(argument != arguments.end()) || !parameter.Value) return false;
+        call.Fixed.push_back(parameter.Value->Create());
+        if (!parameter.Value->Read(*this, *argument, call.Fixed.back().get())) return false;
+        ++argument;
+    }
+    return !(argument != arguments.end());
+}
+
+void WiredCall::operator()(void* const* arguments) const {
+    std::vector<void*> fixed;
+    for (const auto& argument : Fixed) fixed.push_back(argument.get());
+    Operation->Call(Whole, fixed.empty() ? arguments : fixed.data());
+}
+
+WiredCall WiredCall::CopyFor(const CopiedObjects& copied) const {
+    WiredCall copy = *this;
+    Object* target = Target.Get();
+    InstanceId id = Target.Id();
+    copied.Follow(target, id);
+    copy.Target = Ref<Object>(target, id);
+    copy.Whole = dynamic_cast<void*>(target);
+    for (std::size_t i = 0; i < Fixed.size(); ++i) {
+        const ValueOps& value = *Operation->Parameters[i].Value;
+        copy.Fixed[i] = value.Create();
+        value.Copy(copied, Fixed[i].get(), copy.Fixed[i].get());
+    }
+    return copy;
 }
 
 }  // namespace Engine

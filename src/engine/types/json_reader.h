@@ -2,19 +2,35 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <vector>
 
+#include "engine/core/object_table.h"
 #include "engine/types/json_value.h"
 
 namespace Engine {
 
 class JsonDocument;
+class JsonReader;
+class Object;
 class TypeInfo;
+struct NamedOperation;
+struct StaticType;
+struct WiredCall;
 
 /// Members that the record does not have: an author's mistake in a file of ours, the past in stored data.
 enum class UnknownMembers { Skipped, Errors };
+
+/// Finds the objects that references in a text name.
+class ReferenceFinder {
+  public:
+    virtual ~ReferenceFinder() = default;
+    /// The object or component that `path` names and that is a `type`; none after telling the reader why.
+    virtual Object* Find(JsonReader& reader, JsonValue place, std::string_view path, const TypeInfo& type) = 0;
+};
 
 /// Reads values of a document. What is wrong is noted with its place, and the rest still read.
 class JsonReader {
@@ -47,7 +63,17 @@ class JsonReader {
     const TypeInfo* ReadType(JsonValue value);
     const TypeInfo* FindType(JsonValue place, std::string_view name);
 
+    std::shared_ptr<void> ReadResource(JsonValue value, const StaticType& type, void*& part);
+
+    /// Who finds what references name; without it there is nothing to refer to.
+    ReferenceFinder* References = nullptr;
+    /// The object's id, and its part that is a `type`; 0 after noting that there is none.
+    InstanceId ReadReference(JsonValue value, const StaticType& type, void*& part);
+    /// A wired call; `passed` are the types of the event's own arguments.
+    bool ReadCall(JsonValue value, std::span<const std::type_info* const> passed, WiredCall& call);
+
   private:
+    bool ReadArguments(JsonValue with, const NamedOperation& operation, WiredCall& call);
     const TypeInfo* ConcreteType(JsonValue value, const TypeInfo& declared);
 
     const JsonDocument& _document;

@@ -5,13 +5,11 @@
 #include <cstring>
 #include <utility>
 
+#include "engine/types/reference_traits.h"
 #include "engine/types/type_info.h"
 #include "engine/types/value_traits.h"
 
 namespace Engine {
-
-template <class T>
-class TypeBuilder;
 
 /// As what an argument is kept for a call.
 template <class A>
@@ -112,11 +110,9 @@ class TypeBuilder {
 
 template <class T>
 void DescribeType([[maybe_unused]] TypeInfo& info) {
-    if constexpr (std::is_enum_v<T>) {
-        info._enumerators = ReadEnumerators(EnumeratorText<T>());
-    } else if constexpr (std::is_class_v<T>) {
+    if constexpr (std::is_class_v<T>) {
         TypeBuilder<T> builder(info);
-        if constexpr (requires { T::Describe(builder); }) {
+        if constexpr (Describable<T>) {
             T::Describe(builder);
             if (info.IsAbstract()) return;
             if constexpr (std::is_abstract_v<T>) return;

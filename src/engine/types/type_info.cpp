@@ -81,6 +81,10 @@ bool TypeInfo::HoldsZero(const void* record) const {
     });
 }
 
+void TypeInfo::Copy(const CopiedObjects& copied, const void* from, void* to) const {
+    for (const Field& field : _fields) field.Value->Copy(copied, field.In(from), field.In(to));
+}
+
 const void* TypeInfo::Fresh() const {
     if (!_fresh) _fresh = Create();
     return _fresh.get();

@@ -17,6 +17,7 @@
 namespace Engine {
 
 class Component;
+class CopiedObjects;
 class TypeInfo;
 struct ValueOps;
 
@@ -64,7 +65,7 @@ inline constexpr StaticType StaticTypeOf = {
     &StaticTypeMaker<T>::Catch,      std::is_abstract_v<T>,           std::is_enum_v<T>};
 
 /// Puts what data may do with a type into its description; instantiated only where types are registered and where
-/// data reaches them.
+/// data reaches them. Needs "engine/types/type_builder.h".
 template <class T>
 void DescribeType(TypeInfo& info);
 
@@ -135,6 +136,8 @@ class TypeInfo {
     int RequiredFields() const { return _requiredFields; }
     /// Whether all stored fields hold zero.
     bool HoldsZero(const void* record) const;
+    /// Gives `to` its own copy of all fields.
+    void Copy(const CopiedObjects& copied, const void* from, void* to) const;
 
     /// What the type, or the nearest base that says so, is marked with; none without such a mark.
     template <class Marker>
@@ -179,6 +182,8 @@ class TypeInfo {
     friend class TypeBuilder;
     template <class T>
     friend void DescribeType(TypeInfo& info);
+    template <Enumeration E>
+    friend void DescribeEnumeration(TypeInfo& info);
     friend class TypeTable;
 
     static constexpr std::ptrdiff_t None = PTRDIFF_MIN;
@@ -214,6 +219,11 @@ class TypeInfo {
     mutable std::size_t _offsetCount = 0;
     mutable std::unordered_map<const TypeInfo*, bool> _isA;
 };
+
+template <Enumeration E>
+void DescribeEnumeration(TypeInfo& info) {
+    info._enumerators = ReadEnumerators(EnumeratorText<E>());
+}
 
 /// All descriptions of one run.
 class TypeTable {
@@ -264,16 +274,22 @@ class TypeTable {
 /// The table of the running application.
 TypeTable& Types();
 
+template <class T>
+constexpr TypeTable::Describer DescriberOf() {
+    if constexpr (Enumeration<T>) return &DescribeEnumeration<T>;
+    else return &DescribeType<T>;
+}
+
 /// With all that data may do with the type.
 template <class T>
 const TypeInfo& Described() {
-    return Types().Of(StaticTypeOf<T>, &DescribeType<T>);
+    return Types().Of(StaticTypeOf<T>, DescriberOf<T>());
 }
 
 /// Registers types in this order; each folder has one function that does so for all of its own.
 template <class... T>
 void Register() {
-    (Types().Register(StaticTypeOf<T>, &DescribeType<T>), ...);
+    (Types().Register(StaticTypeOf<T>, DescriberOf<T>()), ...);
 }
 
 /// A member of an enumeration that is known only while the game runs.

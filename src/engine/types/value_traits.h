@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/core/ordered_map.h"
+#include "engine/types/copied_objects.h"
 #include "engine/types/json_reader.h"
 #include "engine/types/json_writer.h"
 #include "engine/types/type_info.h"
@@ -23,11 +24,25 @@ struct Quaternion;
 struct Color;
 struct Rect;
 
+template <class T>
+class TypeBuilder;
+
+/// Has a description that data goes by.
+template <class T>
+concept Describable = requires(TypeBuilder<T>& type) {
+    T::Describe(type);
+};
+
+/// Data may hold one, and a role stands for any that plays it; anything else behind a pointer is a resource.
+template <class T>
+concept Recorded = Describable<T> || std::is_abstract_v<T>;
+
 /// What data does with values of one type. A type of its own format specialises it; any other class is a record that
 /// goes by its description.
 ///
 /// `Read` gives false after it told the reader why; the member then keeps its value. It is never asked about null,
-/// which leaves a member as it is.
+/// which leaves a member as it is. `Copy`, for types that may hold references, gives a copied scene object its own
+/// value; other types are assigned.
 template <class T>
 struct ValueTraits {
     static constexpr bool IsRecord = true;
@@ -37,7 +52,14 @@ struct ValueTraits {
     }
     static void Write(JsonWriter& writer, const T& from) { writer.WriteRecord(Described<T>(), &from); }
     static bool IsZero(const T& value) { return Described<T>().HoldsZero(&value); }
+    static void Copy(const CopiedObjects& copied, const T& from, T& to) { Described<T>().Copy(copied, &from, &to); }
 };
+
+template <class T>
+void CopyValue(const CopiedObjects& copied, const T& from, T& to) {
+    if constexpr (requires { ValueTraits<T>::Copy(copied, from, to); }) ValueTraits<T>::Copy(copied, from, to);
+    else to = from;
+}
 
 template <>
 struct ValueTraits<bool> {
@@ -157,6 +179,14 @@ struct ValueTraits<std::vector<T>> {
         writer.EndList();
     }
     static bool IsZero(const std::vector<T>& value) { return value.empty(); }
+    static void Copy(const CopiedObjects& copied, const std::vector<T>& from, std::vector<T>& to) {
+        to.clear();
+        for (const T& entry : from) {
+            T own{};
+            CopyValue(copied, entry, own);
+            to.push_back(std::move(own));
+        }
+    }
 };
 
 /// How keys of maps are written: as texts, names of members, or full names of types.
@@ -206,6 +236,10 @@ struct ValueTraits<OrderedMap<Key, T, Hash, Equal>> {
         writer.EndObject();
     }
     static bool IsZero(const Map& value) { return value.empty(); }
+    static void Copy(const CopiedObjects& copied, const Map& from, Map& to) {
+        to.clear();
+        for (const auto& [key, entry] : from) CopyValue(copied, entry, to[key]);
+    }
 };
 
 template <class T>
@@ -221,27 +255,49 @@ struct ValueTraits<std::optional<T>> {
         ValueTraits<T>::Write(writer, *from);
     }
     static bool IsZero(const std::optional<T>& value) { return !value; }
+    static void Copy(const CopiedObjects& copied, const std::optional<T>& from, std::optional<T>& to) {
+        to.reset();
+        if (from) CopyValue(copied, *from, to.emplace());
+    }
 };
 
-/// A record of its own that may be of a derived class; "$type" then names it.
+/// A record of its own that may be of a derived class, which "$type" then names; or, by its path, a resource.
 template <class T>
 struct ValueTraits<std::shared_ptr<T>> {
+    using Plain = std::remove_const_t<T>;
+
     static bool Read(JsonReader& reader, JsonValue value, std::shared_ptr<T>& to) {
         void* part = nullptr;
-        std::shared_ptr<void> record = reader.ReadShared(value, Described<T>(), part);
-        if (record) to = std::shared_ptr<T>(std::move(record), static_cast<T*>(part));
-        return to != nullptr;
+        std::shared_ptr<void> whole;
+        if (value.IsText()) whole = reader.ReadResource(value, StaticTypeOf<Plain>, part);
+        else if constexpr (Recorded<Plain>) whole = reader.ReadShared(value, Described<Plain>(), part);
+        else return reader.Expect("the path of a resource", value);
+        if (whole) to = std::shared_ptr<T>(std::move(whole), static_cast<T*>(part));
+        return part != nullptr;
     }
     static void Write(JsonWriter& writer, const std::shared_ptr<T>& from) {
-        if (!from) return writer.Null();
-        if constexpr (std::is_polymorphic_v<T>) {
-            const T& record = *from;
-            writer.WriteShared(Described<T>(), typeid(record), dynamic_cast<const void*>(from.get()));
-        } else {
-            writer.WriteShared(Described<T>(), typeid(T), from.get());
-        }
+        if constexpr (Recorded<Plain>)
+            if (from) return writer.WriteShared(Described<Plain>(), ClassOf(*from), WholeOf(from.get()));
+        writer.Null();
     }
     static bool IsZero(const std::shared_ptr<T>& value) { return !value; }
+    static void Copy([[maybe_unused]] const CopiedObjects& copied, const std::shared_ptr<T>& from,
+                     std::shared_ptr<T>& to) {
+        to = from;
+        if constexpr (Recorded<Plain>) {
+            void* part = nullptr;
+            std::shared_ptr<void> own;
+            if (from) own = copied.CopyRecord(from, ClassOf(*from), WholeOf(from.get()), Described<Plain>(), part);
+            if (own) to = std::shared_ptr<T>(std::move(own), static_cast<T*>(part));
+        }
+    }
+
+  private:
+    static const std::type_info& ClassOf(const T& record) { return typeid(record); }
+    static const void* WholeOf(const T* record) {
+        if constexpr (std::is_polymorphic_v<T>) return dynamic_cast<const void*>(record);
+        else return record;
+    }
 };
 
 /// The same for a value that is known by its address only.
@@ -250,6 +306,7 @@ struct ValueOps {
     bool (*Read)(JsonReader& reader, JsonValue value, void* to);
     void (*Write)(JsonWriter& writer, const void* from);
     bool (*IsZero)(const void* value);
+    void (*Copy)(const CopiedObjects& copied, const void* from, void* to);
     std::shared_ptr<void> (*Create)();
 };
 
@@ -262,11 +319,18 @@ struct ValueOpsMaker {
         ValueTraits<T>::Write(writer, *static_cast<const T*>(from));
     }
     static bool IsZero(const void* value) { return ValueTraits<T>::IsZero(*static_cast<const T*>(value)); }
+    static void Copy(const CopiedObjects& copied, const void* from, void* to) {
+        CopyValue(copied, *static_cast<const T*>(from), *static_cast<T*>(to));
+    }
     static std::shared_ptr<void> Create() { return std::make_shared<T>(); }
 };
 
 template <class T>
-inline constexpr ValueOps ValueOpsOf = {&typeid(T), &ValueOpsMaker<T>::Read, &ValueOpsMaker<T>::Write,
-                                        &ValueOpsMaker<T>::IsZero, &ValueOpsMaker<T>::Create};
+inline constexpr ValueOps ValueOpsOf = {&typeid(T),
+                                        &ValueOpsMaker<T>::Read,
+                                        &ValueOpsMaker<T>::Write,
+                                        &ValueOpsMaker<T>::IsZero,
+                                        &ValueOpsMaker<T>::Copy,
+                                        &ValueOpsMaker<T>::Create};
 
 }  // namespace Engine
