@@ -32,6 +32,8 @@ class Camera : public Component {
     /// The first that is enabled, or none.
     static Ref<Camera> Main();
 
+    /// No camera here has a perspective.
+    static constexpr bool Orthographic() { return true; }
     /// Half the height of what it sees, in units of the world.
     float OrthographicSize() const { return _size; }
     void OrthographicSize(float size) { Change(_size, size); }
@@ -67,9 +69,19 @@ class Camera : public Component {
     void EngineEnabled() override;
     void EngineDisabled() override;
 
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("OrthographicSize", &Camera::_size)
+            .Field("Depth", &Camera::_depth)
+            .Field("BackgroundColor", &Camera::_backgroundColor)
+            .Field("Viewport", &Camera::_viewport)
+            .Field("CullingMask", &Camera::_cullingMask);
+    }
+
   private:
     template <class T>
-    static void Change(T& value, T next) {
+    static void Change(T& value, std::type_identity_t<T> next) {
+        if (value == next) return;
         value = std::move(next);
         PictureChanged();
     }

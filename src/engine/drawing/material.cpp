@@ -6,7 +6,7 @@ namespace Engine {
 namespace {
 
 template <class T>
-T Find(const std::map<std::string, T, std::less<>>& values, std::string_view property) {
+T Find(const OrderedMap<std::string, T>& values, std::string_view property) {
     auto found = values.find(property);
     return found == values.end() ? T() : found->second;
 }
@@ -21,19 +21,19 @@ std::shared_ptr<const Texture> Material::GetTexture(std::string_view property) c
 Vector2 Material::GetTextureOffset(std::string_view property) const { return Find(_offsets, property); }
 
 void Material::SetFloat(std::string_view property, float value) {
-    _floats.insert_or_assign(std::string(property), value);
+    _floats[std::string(property)] = value;
     PictureChanged();
 }
 void Material::SetColor(std::string_view property, Color value) {
-    _colors.insert_or_assign(std::string(property), value);
+    _colors[std::string(property)] = value;
     PictureChanged();
 }
 void Material::SetTexture(std::string_view property, std::shared_ptr<const Texture> value) {
-    _textures.insert_or_assign(std::string(property), std::move(value));
+    _textures[std::string(property)] = std::move(value);
     PictureChanged();
 }
 void Material::SetTextureOffset(std::string_view property, Vector2 value) {
-    _offsets.insert_or_assign(std::string(property), value);
+    _offsets[std::string(property)] = value;
     PictureChanged();
 }
 

@@ -1,17 +1,16 @@
 #pragma once
 
 #include <cstdint>
-#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 
 #include "engine/core/color.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/vector.h"
+#include "engine/drawing/texture.h"
 
 namespace Engine {
-
-class Texture;
 
 /// Named properties that change how a sprite is drawn. These have an effect:
 ///   "_FlashColor" (colour), "_FlashAmount" (number)   mixes the colour in, by that share
@@ -32,12 +31,21 @@ class Material {
     Vector2 GetTextureOffset(std::string_view property) const;
     void SetTextureOffset(std::string_view property, Vector2 value);
 
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Shader", &Material::_shader)
+            .Field("Floats", &Material::_floats)
+            .Field("Colors", &Material::_colors)
+            .Field("Textures", &Material::_textures)
+            .Field("Offsets", &Material::_offsets);
+    }
+
   private:
     std::string _shader;
-    std::map<std::string, float, std::less<>> _floats;
-    std::map<std::string, Color, std::less<>> _colors;
-    std::map<std::string, std::shared_ptr<const Texture>, std::less<>> _textures;
-    std::map<std::string, Vector2, std::less<>> _offsets;
+    OrderedMap<std::string, float> _floats;
+    OrderedMap<std::string, Color> _colors;
+    OrderedMap<std::string, std::shared_ptr<const Texture>> _textures;
+    OrderedMap<std::string, Vector2> _offsets;
 };
 
 }  // namespace Engine

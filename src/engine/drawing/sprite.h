@@ -12,6 +12,14 @@ class Texture;
 struct SpriteBorder {
     float Left = 0, Bottom = 0, Right = 0, Top = 0;
     friend constexpr bool operator==(SpriteBorder, SpriteBorder) = default;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Left", &SpriteBorder::Left)
+            .Field("Bottom", &SpriteBorder::Bottom)
+            .Field("Right", &SpriteBorder::Right)
+            .Field("Top", &SpriteBorder::Top);
+    }
 };
 
 /// A part of a texture that is drawn as one picture.

@@ -35,13 +35,24 @@ class SpriteRenderer : public Component, public Drawable {
     void EngineEnabled() override { Drawing::Current().Add(*this); }
     void EngineDisabled() override { Drawing::Current().Remove(*this); }
 
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Sprite", &SpriteRenderer::_sprite)
+            .Field("Color", &SpriteRenderer::_color)
+            .Field("FlipX", &SpriteRenderer::_flipX)
+            .Field("FlipY", &SpriteRenderer::_flipY)
+            .Field("SortingOrder", &SpriteRenderer::_sortingOrder)
+            .Field("Material", &SpriteRenderer::_material);
+    }
+
   private:
     /// From the units of the object.
     Affine ToPixels(const CameraView& view) const;
     Rect Area() const;
 
     template <class T>
-    static void Change(T& value, T next) {
+    static void Change(T& value, std::type_identity_t<T> next) {
+        if (value == next) return;
         value = std::move(next);
         PictureChanged();
     }

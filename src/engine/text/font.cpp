@@ -8,19 +8,21 @@
 
 namespace Engine {
 
-Font::Font(std::string name, const std::string& file, std::string& problem) : _name(std::move(name)) {
+Font Font::FromFile(std::string name, const std::string& file, std::string& problem) {
     auto path = reinterpret_cast<const FcChar8*>(file.c_str());
+    Font font(std::move(name), "");
     int count;
     FcPattern* pattern = FcFreeTypeQuery(path, 0, nullptr, &count);
     FcChar8* family = nullptr;
     if (pattern && FcPatternGetString(pattern, FC_FAMILY, 0, &family) == FcResultMatch &&
         FcConfigAppFontAddFile(nullptr, path)) {
-        _family = reinterpret_cast<const char*>(family);
+        font._family = reinterpret_cast<const char*>(family);
         pango_fc_font_map_config_changed(PANGO_FC_FONT_MAP(pango_cairo_font_map_get_default()));
     } else {
         problem = "it holds no font that can be read";
     }
     if (pattern) FcPatternDestroy(pattern);
+    return font;
 }
 
 }  // namespace Engine

@@ -69,7 +69,7 @@ class TypeBuilder {
         Member T::*own = member;
         TypeInfo inner(StaticTypeOf<Member>);
         DescribeType<Member>(inner);
-        for (Field field : inner._fields) {
+        for (Engine::Field field : inner._fields) {
             field.Offset += std::bit_cast<std::ptrdiff_t>(own);
             _info._fields.push_back(field);
             _info._requiredFields += field.Use == FieldUse::Required;

@@ -41,14 +41,14 @@ Brush Image::Brush(float opacity) const {
     brush.Sprite = _sprite.get();
     brush.Tint = ShownColor(opacity);
     brush.Material = _material.get();
-    brush.Type = _type;
+    brush.Type = _drawType;
     brush.Center = _fillCenter;
     brush.Fill = _fill;
     return brush;
 }
 
 Rect Image::Drawn(Rect area) const {
-    if (!_preserveAspect || !_sprite || _type == DrawType::Sliced) return area;
+    if (!_preserveAspect || !_sprite || _drawType == Engine::DrawType::Sliced) return area;
     const Vector2 sprite = _sprite->Size();
     const Vector2 size = sprite * std::min(area.Width / sprite.X, area.Height / sprite.Y);
     const Vector2 corner = area.Center() - size / 2;

@@ -15,8 +15,8 @@ class Image : public Graphic {
     const std::shared_ptr<Engine::Material>& Material() const { return _material; }
     void Material(std::shared_ptr<Engine::Material> material) { Change(_material, std::move(material)); }
 
-    DrawType Type() const { return _type; }
-    void Type(DrawType type) { Change(_type, type); }
+    Engine::DrawType DrawType() const { return _drawType; }
+    void DrawType(Engine::DrawType type) { Change(_drawType, type); }
     /// Sliced: without it only the frame is drawn.
     bool FillCenter() const { return _fillCenter; }
     void FillCenter(bool fill) { Change(_fillCenter, fill); }
@@ -49,7 +49,7 @@ class Image : public Graphic {
         Graphic::Describe(type);
         type.Field("Sprite", &Image::_sprite)
             .Field("Material", &Image::_material)
-            .Field("Type", &Image::_type)
+            .Field("DrawType", &Image::_drawType)
             .Field("FillCenter", &Image::_fillCenter)
             .Field("PreserveAspect", &Image::_preserveAspect)
             .Fields(&Image::_fill)
@@ -63,7 +63,7 @@ class Image : public Graphic {
 
     std::shared_ptr<const Engine::Sprite> _sprite;
     std::shared_ptr<Engine::Material> _material;
-    DrawType _type = DrawType::Simple;
+    Engine::DrawType _drawType = Engine::DrawType::Simple;
     bool _fillCenter = true, _preserveAspect = false;
     Fill _fill;
 };

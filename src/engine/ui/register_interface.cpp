@@ -1,5 +1,8 @@
 #include "engine/ui/register_interface.h"
 
+#include "engine/drawing/material.h"
+#include "engine/drawing/sprite.h"
+#include "engine/text/font.h"
 #include "engine/types/type_builder.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"

@@ -131,7 +131,7 @@ TEST_F(TextLayoutTest, SurvivesBrokenTextAndSenselessNumbers) {
 TEST(Font, SaysThatAFileIsNoFont) {
     Runtime runtime;
     std::string problem;
-    Font font("Fancy", __FILE__, problem);
+    const Font font = Font::FromFile("Fancy", __FILE__, problem);
     EXPECT_NE(problem, "");
     EXPECT_EQ(font.Name(), "Fancy");
     EXPECT_EQ(font.Family(), "");
