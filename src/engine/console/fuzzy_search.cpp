@@ -1,9 +1,8 @@
 #include "engine/console/fuzzy_search.h"
 
-#include <unicode/uchar.h>
-#include <unicode/utf8.h>
-
 #include <algorithm>
+
+#include "engine/text/letters.h"
 
 namespace {
 
@@ -14,22 +13,21 @@ constexpr std::int32_t LeadingLetterPenalty = -3;
 constexpr std::int32_t MaxLeadingPenalty = -9;
 
 struct Letter {
-    UChar32 Code;
+    char32_t Code;
     std::size_t Start, End;
 
-    UChar32 Lower() const { return u_tolower(Code); }
-    bool IsLower() const { return Code == u_tolower(Code) && Code != u_toupper(Code); }
-    bool IsUpper() const { return Code == u_toupper(Code) && Code != u_tolower(Code); }
+    char32_t Lower() const { return Engine::LowerCase(Code); }
+    bool IsLower() const { return Code == Lower() && Code != Engine::UpperCase(Code); }
+    bool IsUpper() const { return Code == Engine::UpperCase(Code) && Code != Lower(); }
 };
 
 std::vector<Letter> LettersOf(std::string_view text) {
     std::vector<Letter> letters;
     letters.reserve(text.size());
-    for (std::int32_t i = 0, size = static_cast<std::int32_t>(text.size()); i < size;) {
-        std::size_t start = static_cast<std::size_t>(i);
-        UChar32 code;
-        U8_NEXT_OR_FFFD(text.data(), i, size, code);
-        letters.push_back({code, start, static_cast<std::size_t>(i)});
+    for (std::size_t i = 0; i < text.size();) {
+        std::size_t start = i;
+        char32_t code = Engine::NextLetter(text, i);
+        letters.push_back({code, start, i});
     }
     return letters;
 }

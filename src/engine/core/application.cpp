@@ -1,5 +1,7 @@
 #include "engine/core/application.h"
 
+#include "engine/input/input.h"
+
 namespace Engine {
 
 Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {}
@@ -33,6 +35,7 @@ void Application::Frame(double realSeconds) {
         World.FixedFrames();
         eachModule(&FrameModule::Physics);
     }
+    State<Input>().NextFrame();
     eachModule(&FrameModule::Events);
     World.DelayedCalls(Clock.GameTime());
     World.Frames();

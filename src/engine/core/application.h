@@ -20,7 +20,7 @@ class FrameModule {
     virtual ~FrameModule() = default;
     /// Step 1: finished loads take effect.
     virtual void FinishLoads() {}
-    /// Step 3, in this order.
+    /// Step 3, in this order. `Input` shows the new frame from `Events` on.
     virtual void Physics() {}
     virtual void Events() {}
     /// Before the tasks of step 4: loads of step 1 report done now.

@@ -154,6 +154,12 @@ class CallbackList<R(A...)> {
 
     bool Any() const { return HasLiving(_wired) || HasLiving(_added); }
 
+    /// Calls all without regard to their answers, and tells whether none failed.
+    bool Try(A... arguments) {
+        bool wired = CallAll(_wired, [&](const Entry& entry) { entry(arguments...); });
+        return CallAll(_added, [&](const Entry& entry) { entry(arguments...); }) && wired;
+    }
+
     /// Gives the last answer: wired ones come first.
     R operator()(A... arguments) {
         if constexpr (std::is_void_v<R>) {
@@ -182,17 +188,19 @@ class CallbackList<R(A...)> {
                 if (entry) return true;
         return false;
     }
+    /// False when one of them failed.
     template <class Call>
-    void CallAll(Entries& entries, Call call) {
+    bool CallAll(Entries& entries, Call call) {
         Entries snapshot = entries;
-        if (!snapshot) return;
-        bool anyGone = false;
+        if (!snapshot) return true;
+        bool anyGone = false, allWell = true;
         for (const Entry& entry : *snapshot) {
-            if (entry) Guard(entry.Owner().EngineObject(), "a listener", [&] { call(entry); });
+            if (entry) allWell &= Guard(entry.Owner().EngineObject(), "a listener", [&] { call(entry); });
             else anyGone = true;
         }
         snapshot.reset();
         if (anyGone && entries) std::erase_if(Change(entries), [](const Entry& entry) { return !entry; });
+        return allWell;
     }
 
     Entries _wired, _added;

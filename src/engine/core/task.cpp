@@ -251,8 +251,10 @@ void Tasks::StopAll(Component& host) {
 }
 
 void Tasks::Clear() {
-    for (auto* list : {&_queue, &_endOfFrame, &_onOperations})
-        for (State& state : std::exchange(*list, {})) Stop(state);
+    // Whoever waited for one that stops comes into the queue.
+    while (!_queue.empty() || !_endOfFrame.empty() || !_onOperations.empty())
+        for (auto* list : {&_queue, &_endOfFrame, &_onOperations})
+            for (State& state : std::exchange(*list, {})) Stop(state);
 }
 
 }  // namespace Engine

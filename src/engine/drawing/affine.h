@@ -19,6 +19,14 @@ struct Affine {
     }
 
     constexpr Vector2 operator()(Vector2 p) const { return Right * p.X + Up * p.Y + Origin; }
+    /// What becomes `p`; false where all falls onto a line or point.
+    constexpr bool Back(Vector2 p, Vector2& from) const {
+        const float size = Right.X * Up.Y - Right.Y * Up.X;
+        if (!(size * size > 1e-24f)) return false;
+        p -= Origin;
+        from = {(p.X * Up.Y - p.Y * Up.X) / size, (p.Y * Right.X - p.X * Right.Y) / size};
+        return true;
+    }
     friend constexpr Affine operator*(const Affine& a, const Affine& b) {
         return {a.Right * b.Right.X + a.Up * b.Right.Y, a.Right * b.Up.X + a.Up * b.Up.Y, a(b.Origin)};
     }

@@ -86,8 +86,23 @@ void Drawing::DrawCameras(Renderer& renderer, const Texture* target) {
     }
 }
 
+bool Drawing::Touch(Vector2 pixels, const Camera* camera, const std::function<bool(SceneObject&)>& take) {
+    const CameraView view = camera ? camera->View() : CameraView();
+    Sort(camera, view);
+    for (auto depth = _sorted.rbegin(); depth != _sorted.rend(); ++depth)
+        if (SceneObject* touched = depth->What->At(pixels, camera ? &view : nullptr); touched && take(*touched))
+            return true;
+    return false;
+}
+
 void Drawing::DrawSorted(Renderer& renderer, const Camera* camera) {
     const CameraView view = camera ? camera->View() : CameraView();
+    Sort(camera, view);
+    for (const Depth& depth : _sorted)
+        Guard(nullptr, "drawing", [&] { depth.What->Draw(renderer, camera ? &view : nullptr); });
+}
+
+void Drawing::Sort(const Camera* camera, const CameraView& view) {
     const Vector3 forward = view.Turn.Inverse().Rotate({0, 0, 1});
     _sorted.clear();
     for (Drawable* drawable : _drawables) {
@@ -100,8 +115,6 @@ void Drawing::DrawSorted(Renderer& renderer, const Camera* camera) {
     std::ranges::stable_sort(_sorted, [](const Depth& a, const Depth& b) {
         return a.Order != b.Order ? a.Order < b.Order : a.Distance > b.Distance;
     });
-    for (const Depth& depth : _sorted)
-        Guard(nullptr, "drawing", [&] { depth.What->Draw(renderer, camera ? &view : nullptr); });
 }
 
 }  // namespace Engine

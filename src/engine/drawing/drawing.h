@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <unordered_map>
 #include <vector>
@@ -25,6 +26,8 @@ class Drawable {
     virtual const Transform* WorldTransform() const = 0;
     /// `view` is none for what lies on the screen itself.
     virtual void Draw(Renderer& renderer, const CameraView* view) = 0;
+    /// What of it the pointer meets at these pixels, or none.
+    virtual SceneObject* At(Vector2 /*pixels*/, const CameraView* /*view*/) { return nullptr; }
 };
 
 /// Draws each frame: what the cameras see, and the interface on top of it. While nothing changes it does nothing.
@@ -47,10 +50,16 @@ class Drawing : public FrameModule {
 
     void Draw() override;
 
+    /// Offers what the pointer meets at these pixels, from the front to the back, until `take` gives true: of what one
+    /// camera sees, or of what lies on the screen itself.
+    bool Touch(Vector2 pixels, const Camera* camera, const std::function<bool(SceneObject&)>& take);
+
   private:
     /// All cameras that draw into it, one over the other.
     void DrawCameras(Renderer& renderer, const Texture* target);
     void DrawSorted(Renderer& renderer, const Camera* camera);
+    /// Fills `_sorted`, from the back to the front.
+    void Sort(const Camera* camera, const CameraView& view);
 
     std::unique_ptr<Engine::Screen> _screen;
     std::unique_ptr<Renderer> _renderer;

@@ -1,6 +1,6 @@
 #include "engine/drawing/sprite_renderer.h"
 
-#include "engine/core/transform.h"
+#include "engine/core/scene_object.h"
 #include "engine/drawing/brush.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
@@ -12,15 +12,29 @@ const Transform* SpriteRenderer::WorldTransform() const { return Component::Tran
 
 void SpriteRenderer::Draw(Renderer& renderer, const CameraView* view) {
     if (!_sprite) return;
-    const Vector2 size = _sprite->Size() / _sprite->PixelsPerUnit();
-    Affine place = view->ToPixels(WorldTransform()->WorldPlace());
-    if (_flipX) place.Right = -place.Right;
-    if (_flipY) place.Up = -place.Up;
     Brush brush;
     brush.Sprite = _sprite.get();
     brush.Tint = _color;
     brush.Material = _material.get();
-    renderer.Draw(place, {-_sprite->Pivot().X * size.X, -_sprite->Pivot().Y * size.Y, size.X, size.Y}, brush);
+    renderer.Draw(ToPixels(*view), Area(), brush);
+}
+
+SceneObject* SpriteRenderer::At(Vector2 pixels, const CameraView* view) {
+    Vector2 point;
+    const bool isMet = _sprite && ToPixels(*view).Back(pixels, point) && Area().Contains(point);
+    return isMet ? GameObject().Get() : nullptr;
+}
+
+Affine SpriteRenderer::ToPixels(const CameraView& view) const {
+    Affine place = view.ToPixels(WorldTransform()->WorldPlace());
+    if (_flipX) place.Right = -place.Right;
+    if (_flipY) place.Up = -place.Up;
+    return place;
+}
+
+Rect SpriteRenderer::Area() const {
+    const Vector2 size = _sprite->Size() / _sprite->PixelsPerUnit();
+    return {-_sprite->Pivot().X * size.X, -_sprite->Pivot().Y * size.Y, size.X, size.Y};
 }
 
 }  // namespace Engine

@@ -4,6 +4,7 @@
 
 #include "engine/core/color.h"
 #include "engine/core/component.h"
+#include "engine/drawing/affine.h"
 #include "engine/drawing/drawing.h"
 
 namespace Engine {
@@ -29,11 +30,16 @@ class SpriteRenderer : public Component, public Drawable {
 
     const Engine::Transform* WorldTransform() const override;
     void Draw(Renderer& renderer, const CameraView* view) override;
+    SceneObject* At(Vector2 pixels, const CameraView* view) override;
 
     void EngineEnabled() override { Drawing::Current().Add(*this); }
     void EngineDisabled() override { Drawing::Current().Remove(*this); }
 
   private:
+    /// From the units of the object.
+    Affine ToPixels(const CameraView& view) const;
+    Rect Area() const;
+
     template <class T>
     static void Change(T& value, T next) {
         value = std::move(next);

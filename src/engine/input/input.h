@@ -62,6 +62,7 @@ class Input {
 
     /// Counts from the next frame on. A press and its release never fall into the same frame, however fast they come.
     void Feed(InputEvent event) { _coming.push_back(std::move(event)); }
+    /// The application calls it before the events of each frame; nobody else does.
     void NextFrame();
 
   private:

@@ -116,4 +116,19 @@ void Colliders::Physics() {
         Tell(pair, pair.IsTrigger() ? &Component::EngineTriggerEntered : &Component::EngineCollisionEntered);
 }
 
+std::vector<Ref<Collider>> Colliders::Ahead(Vector3 eye, Quaternion rotation) {
+    constexpr float HalfLength = 1000;
+    const Vector3 forward = rotation.Rotate({0, 0, 1});
+    const Collider::Shape line{eye + forward * HalfLength, rotation, {0, 0, HalfLength}, 0};
+    std::vector<std::pair<float, Ref<Collider>>> met;
+    for (Body& body : _bodies) {
+        Update(body);
+        if (Overlap(body.Shape, line)) met.push_back({Dot(body.Shape.Center - eye, forward), body.Owner});
+    }
+    std::ranges::stable_sort(met, {}, [](const auto& entry) { return entry.first; });
+    std::vector<Ref<Collider>> colliders;
+    for (const auto& [distance, collider] : met) colliders.push_back(collider);
+    return colliders;
+}
+
 }  // namespace Engine

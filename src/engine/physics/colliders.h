@@ -19,6 +19,9 @@ class Colliders : public FrameModule {
 
     void Physics() override;
 
+    /// What a line from `eye` straight ahead meets, the nearest first.
+    std::vector<Ref<Collider>> Ahead(Vector3 eye, Quaternion rotation);
+
   private:
     struct Body {
         Collider* Owner;

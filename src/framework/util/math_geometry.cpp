@@ -6,6 +6,8 @@
 
 #include "engine/core/application.h"
 #include "engine/core/scene_object.h"
+#include "engine/drawing/camera.h"
+#include "engine/input/input.h"
 
 namespace MathUtils {
 namespace {
@@ -15,6 +17,8 @@ Vector3 Direction(Vector3 vector) {
     float length = vector.Length();
     return length > 0.00001f ? vector / length : Vector3();
 }
+
+Vector3 Pointer() { return Vector3(Engine::RunState<Engine::Input>().Pointer(), 0); }
 
 struct Samples {
     std::vector<Vector3> Positions;
@@ -126,6 +130,19 @@ bool IsLineInRectangle(Vector3 linePoint1, Vector3 linePoint2, Vector3 rectA, Ve
            AreLineSegmentsCrossing(linePoint1, linePoint2, rectB, rectC) ||
            AreLineSegmentsCrossing(linePoint1, linePoint2, rectC, rectD) ||
            AreLineSegmentsCrossing(linePoint1, linePoint2, rectD, rectA);
+}
+
+float MouseDistanceToLine(Vector3 linePoint1, Vector3 linePoint2) {
+    auto camera = Engine::Camera::Main();
+    Vector3 closest = ProjectPointOnLineSegment(camera->WorldToScreenPoint(linePoint1),
+                                                camera->WorldToScreenPoint(linePoint2), Pointer());
+    closest.Z = 0;
+    return (closest - Pointer()).Length();
+}
+float MouseDistanceToCircle(Vector3 point, float radius) {
+    Vector3 middle = Engine::Camera::Main()->WorldToScreenPoint(point);
+    middle.Z = 0;
+    return (middle - Pointer()).Length() - radius;
 }
 
 bool LinearAcceleration(Vector3& vector, Vector3 position, int samples) {

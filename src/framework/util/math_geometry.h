@@ -46,6 +46,10 @@ bool IsPointInRectangle(Vector3 point, Vector3 rectA, Vector3 rectC, Vector3 rec
 bool IsLineInRectangle(Vector3 linePoint1, Vector3 linePoint2, Vector3 rectA, Vector3 rectB, Vector3 rectC,
                        Vector3 rectD);
 
+/// From the pointer to what the main camera shows there, in pixels; for a circle to its border, below 0 inside.
+float MouseDistanceToLine(Vector3 linePoint1, Vector3 linePoint2);
+float MouseDistanceToCircle(Vector3 point, float radius);
+
 /// The acceleration of a point whose position is given once per call; false until there are enough samples. There is
 /// one sampler in the game, as long as the first call wanted it.
 bool LinearAcceleration(Vector3& vector, Vector3 position, int samples);

@@ -1,5 +1,8 @@
 #include "framework/util/rect_transform_extension.h"
 
+#include <algorithm>
+#include <ranges>
+
 namespace RectTransformExtension {
 namespace {
 
@@ -41,6 +44,27 @@ void RepositionToRectTransform(const Ref<RectTransform>& rt, const Ref<RectTrans
     rt->OffsetMin(trans->OffsetMin());
     rt->OffsetMax(trans->OffsetMax());
     rt->LocalPosition(trans->LocalPosition());
+}
+Vector2 switchToRectTransform(const Ref<RectTransform>& from, const Ref<RectTransform>& to) {
+    auto pivotFromCorner = [](const Ref<RectTransform>& rt) {
+        return GetSize(rt) * rt->Pivot() + Vector2(rt->Rect().X, rt->Rect().Y);
+    };
+    // An overlay measures in pixels: a place in its world is one on the screen.
+    Vector3 screen = from->Position() + Vector3(pivotFromCorner(from), 0);
+    Vector3 local = to->PointToLocal(screen);
+    return to->AnchoredPosition() + Vector2(local.X, local.Y) - pivotFromCorner(to);
+}
+
+Rect GetScreenRect(const Ref<RectTransform>& rt) {
+    std::array<Vector3, 4> corners;
+    return GetScreenRect(rt, corners);
+}
+Rect GetScreenRect(const Ref<RectTransform>& rt, std::array<Vector3, 4>& corners) {
+    corners = rt->WorldCorners();
+    for (Vector3& corner : corners) corner.Z = 0;
+    auto [left, right] = std::ranges::minmax(corners | std::views::transform(&Vector3::X));
+    auto [bottom, top] = std::ranges::minmax(corners | std::views::transform(&Vector3::Y));
+    return {left, bottom, right - left, top - bottom};
 }
 
 }  // namespace RectTransformExtension

@@ -34,5 +34,12 @@ void SetRightTopPosition(const Ref<RectTransform>& rt, Vector2 newPos);
 /// Hangs it below another element, as high as that one and in its middle.
 void SetRectTransformParent(const Ref<RectTransform>& rt, const Ref<Transform>& trans);
 void RepositionToRectTransform(const Ref<RectTransform>& rt, const Ref<RectTransform>& trans);
+/// Where an element would have to hang in the place of `to`, so that it appears where `from` is.
+Vector2 switchToRectTransform(const Ref<RectTransform>& from, const Ref<RectTransform>& to);
+
+/// The upright rectangle around the element, in pixels from the lower left of the screen.
+Rect GetScreenRect(const Ref<RectTransform>& rt);
+/// The same, and the four corners on the screen.
+Rect GetScreenRect(const Ref<RectTransform>& rt, std::array<Vector3, 4>& corners);
 
 }  // namespace RectTransformExtension

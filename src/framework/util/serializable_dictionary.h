@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <initializer_list>
 #include <stdexcept>
 #include <string>
@@ -51,3 +52,57 @@ class StringIntDictionary : public SerializableDictionary<std::string, int> {};
 class StringFloatDictionary : public SerializableDictionary<std::string, float> {};
 
 }  // namespace Vantor
+
+template <class TKey, class TValue>
+struct DictionaryContent {
+    TKey key;
+    TValue value;
+};
+
+/// Two lists that are stored as they are and answer like a map. A key may be there more than once; the first counts.
+template <class TKey, class TValue>
+class SerializableDictionary {
+  public:
+    SerializableDictionary() = default;
+    SerializableDictionary(std::initializer_list<DictionaryContent<TKey, TValue>> content) {
+        for (const auto& [key, value] : content) Add(key, value);
+    }
+
+    TValue Add(TKey key, TValue value) {
+        keys.push_back(std::move(key));
+        values.push_back(std::move(value));
+        return values.back();
+    }
+    /// -1 for a key that is not there.
+    int GetIndex(const TKey& key) const {
+        auto found = std::find(keys.begin(), keys.end(), key);
+        return found == keys.end() ? -1 : static_cast<int>(found - keys.begin());
+    }
+    /// The type's zero value for a key that is not there.
+    TValue Get(const TKey& key) const {
+        int index = GetIndex(key);
+        return index == -1 ? TValue() : values[index];
+    }
+    bool Remove(const TKey& key) {
+        int index = GetIndex(key);
+        if (index == -1) return false;
+        keys.erase(keys.begin() + index);
+        values.erase(values.begin() + index);
+        return true;
+    }
+    std::vector<TValue>& GetValues() { return values; }
+    int Count() const { return static_cast<int>(keys.size()); }
+    void Clear() {
+        keys.clear();
+        values.clear();
+    }
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("keys", &SerializableDictionary::keys).Field("values", &SerializableDictionary::values);
+    }
+
+  protected:
+    std::vector<TKey> keys;
+    std::vector<TValue> values;
+};

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/drawing/camera.h"
+#include "engine/input/input.h"
 #include "framework/util/math_extensions.h"
 #include "framework/util/math_geometry.h"
 #include "framework/util/math_utils.h"
@@ -95,6 +97,19 @@ TEST(MathUtils, FindsWhereLinesMeet) {
     EXPECT_FALSE(IsPointInRectangle({2.1f, 0.5f, 0}, a, c, b, d));
     EXPECT_TRUE(IsLineInRectangle({-1, 0.5f, 0}, {3, 0.6f, 0}, a, b, c, d)) << "right through";
     EXPECT_FALSE(IsLineInRectangle({-1, 2, 0}, {3, 2.1f, 0}, a, b, c, d));
+}
+
+TEST(MathUtils, MeasuresHowFarThePointerIs) {
+    Stage stage;
+    auto camera = stage.Add<Engine::Camera>();
+    camera->GameObject()->Tag("MainCamera");
+    camera->Transform()->Position({0, 0, -10});
+    auto& input = Engine::RunState<Engine::Input>();
+    Vector3 left = camera->ScreenToWorldPoint({100, 100, 5}), right = camera->ScreenToWorldPoint({200, 100, 9});
+    input.Feed({.What = Engine::InputEvent::Kind::PointerMoved, .Position = {150, 130}});
+    input.NextFrame();
+    EXPECT_NEAR(MouseDistanceToLine(left, right), 30, 0.1);
+    EXPECT_NEAR(MouseDistanceToCircle(left, 60), std::hypot(50, 30) - 60, 0.1);
 }
 
 TEST(MathUtils, MeasuresAcceleration) {

@@ -73,6 +73,21 @@ TEST_F(SceneHelpers, ResizesRectangles) {
     EXPECT_EQ(GetHeight(rt), 100) << "as high as the panel";
 }
 
+TEST_F(SceneHelpers, FindsRectanglesOnTheScreen) {
+    using namespace RectTransformExtension;
+    auto rt = SceneObject::CreateRect("Turned")->RectTransform();
+    rt->Size({40, 20});
+    rt->Position({100, 50, 7});
+    rt->Rotation(Quaternion::FromEuler({0, 0, 90}));
+    std::array<Vector3, 4> corners;
+    Rect onScreen = GetScreenRect(rt, corners);
+    EXPECT_NEAR(onScreen.X, 90, 0.01);
+    EXPECT_NEAR(onScreen.Y, 30, 0.01);
+    EXPECT_NEAR(onScreen.Width, 20, 0.01);
+    EXPECT_NEAR(onScreen.Height, 40, 0.01);
+    EXPECT_EQ(corners[0].Z, 0);
+}
+
 TEST(LayerMaskHelper, ChangesSetsOfLayers) {
     using namespace LayerMaskHelper;
     auto folder = std::filesystem::temp_directory_path() / "layer_mask_helper_test";

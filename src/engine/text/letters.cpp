@@ -1,0 +1,66 @@
+#include "engine/text/letters.h"
+
+#include <unicode/coll.h>
+#include <unicode/uchar.h>
+#include <unicode/utf8.h>
+
+#include <cstdint>
+#include <memory>
+#include <stdexcept>
+
+#include "engine/core/runtime.h"
+
+namespace Engine {
+namespace {
+
+constexpr char32_t Replacement = 0xFFFD;
+
+UChar32 Code(char32_t letter) { return static_cast<UChar32>(letter); }
+
+struct Order {
+    Order() {
+        UErrorCode status = U_ZERO_ERROR;
+        Collator.reset(icu::Collator::createInstance(icu::Locale::getRoot(), status));
+        if (U_FAILURE(status)) throw std::runtime_error("the tables for sorting text are missing");
+    }
+    std::unique_ptr<icu::Collator> Collator;
+};
+
+}  // namespace
+
+char32_t NextLetter(std::string_view text, std::size_t& position) {
+    unsigned char first = static_cast<unsigned char>(text[position]);
+    if (first < 0x80) {
+        ++position;
+        return first;
+    }
+    auto index = static_cast<std::int64_t>(position);
+    UChar32 character;
+    U8_NEXT(text.data(), index, static_cast<std::int64_t>(text.size()), character);
+    position = static_cast<std::size_t>(index);
+    return character < 0 ? Replacement : static_cast<char32_t>(character);
+}
+
+void AppendLetter(std::string& text, char32_t letter) {
+    char bytes[U8_MAX_LENGTH];
+    int length = 0;
+    U8_APPEND_UNSAFE(bytes, length, letter);
+    text.append(bytes, static_cast<std::size_t>(length));
+}
+
+char32_t LowerCase(char32_t letter) { return static_cast<char32_t>(u_tolower(Code(letter))); }
+char32_t UpperCase(char32_t letter) { return static_cast<char32_t>(u_toupper(Code(letter))); }
+char32_t FoldCase(char32_t letter) {
+    if (letter < 0x80) return letter >= 'A' && letter <= 'Z' ? letter + ('a' - 'A') : letter;
+    return static_cast<char32_t>(u_foldCase(Code(letter), U_FOLD_CASE_DEFAULT));
+}
+bool IsUpperCase(char32_t letter) { return u_charType(Code(letter)) == U_UPPERCASE_LETTER; }
+bool IsLowerCase(char32_t letter) { return u_charType(Code(letter)) == U_LOWERCASE_LETTER; }
+bool IsWhiteSpace(char32_t letter) { return u_isUWhiteSpace(Code(letter)); }
+
+int CompareTexts(std::string_view a, std::string_view b) {
+    UErrorCode status = U_ZERO_ERROR;
+    return RunState<Order>().Collator->compareUTF8(a, b, status);
+}
+
+}  // namespace Engine

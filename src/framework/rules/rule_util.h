@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/types/text.h"
+#include "framework/rules/data_store.h"
+
+namespace Engine {
+class TypeInfo;
+}
+
+namespace Vantor::RuleUtil {
+
+/// "GameEventRules" for `IGameEvent`, "PageRules" for `PageRule`: where the rules of a type lie.
+std::string GetRuleFilename(const Engine::TypeInfo& ruleType);
+/// ".json" and so on.
+std::string_view GetStorageFormatExtension(Storage::StorageFormat format);
+
+using Engine::LevenshteinDistance;
+
+/// The first of the texts that are nearest to `source`; empty without texts.
+template <class TTexts = std::vector<std::string>>
+std::string FindClosestMatch(std::string_view source, const TTexts& texts) {
+    return std::string(Engine::ClosestName(source, texts));
+}
+
+}  // namespace Vantor::RuleUtil

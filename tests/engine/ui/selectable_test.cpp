@@ -1,0 +1,102 @@
+#include <gmock/gmock.h>
+
+#include "engine/ui/button.h"
+#include "engine/ui/interface.h"
+#include "tests/engine/ui/board.h"
+
+namespace Engine {
+namespace {
+
+using testing::ElementsAre;
+using enum SelectionState;
+
+class Lamp : public Button {
+  public:
+    std::vector<SelectionState> States;
+
+  protected:
+    void StateChanged(SelectionState state) override { States.push_back(state); }
+};
+
+struct Panel : Board {
+    Ref<Lamp> AddLamp(Rect area) { return Add(area, Red)->GameObject()->AddComponent<Lamp>(); }
+    std::string Selected() {
+        const Ref<SceneObject> selected = Interface::Current().Selection.Selected();
+        return selected ? selected->Name() : "";
+    }
+};
+
+TEST(Selectable, GoesThroughItsStates) {
+    Panel panel;
+    const Ref<Lamp> lamp = panel.AddLamp({0, 0, 20, 20});
+    panel.Point({5, 5});
+    panel.Press({5, 5});
+    panel.Point({40, 5});
+    panel.Release({40, 5});
+    panel.Click({40, 30});
+    EXPECT_THAT(lamp->States, ElementsAre(Normal, Highlighted, Pressed, Selected, Normal));
+
+    lamp->States.clear();
+    const Ref<CanvasGroup> group = panel.Canvas->GameObject()->AddComponent<CanvasGroup>();
+    group->Interactable(false);
+    EXPECT_FALSE(lamp->IsInteractable());
+    EXPECT_TRUE(lamp->Interactable());
+    panel.Frame();
+    int clicks = 0;
+    lamp->OnClick.Add({[&] { ++clicks; }});
+    panel.Click({5, 5});
+    EXPECT_EQ(clicks, 0);
+    group->Interactable(true);
+    panel.Frame();
+    panel.Click({5, 5});
+    EXPECT_EQ(clicks, 1);
+    EXPECT_THAT(lamp->States, ElementsAre(Disabled, Highlighted, Pressed, Selected));
+}
+
+TEST(Selectable, ShowsItsStateInItsColour) {
+    Panel panel;
+    const Ref<Lamp> lamp = panel.AddLamp({0, 0, 20, 20});
+    StateColors colors;
+    colors.Normal = {0.5f, 1, 1, 1};
+    colors.Disabled = {0, 0, 0, 1};
+    lamp->Colors(colors);
+    EXPECT_EQ(panel.See(5, 5), 0x800000u);
+    colors.Multiplier = 2;
+    lamp->Colors(colors);
+    EXPECT_EQ(panel.See(5, 5), 0xff0000u);
+    lamp->Interactable(false);
+    EXPECT_EQ(panel.See(5, 5), 0x000000u);
+    lamp->Enabled(false);
+    EXPECT_EQ(panel.See(5, 5), 0xff0000u);
+}
+
+TEST(Selection, TheKeyboardReachesWhatTheMouseReaches) {
+    Panel panel;
+    const char* names[] = {"A", "B", "C", "D"};
+    std::string pressed;
+    for (int i = 0; i < 4; ++i) {
+        const Ref<Lamp> lamp = panel.AddLamp({float(i % 2) * 30, float(1 - i / 2) * 20, 20, 10});
+        lamp->GameObject()->Name(names[i]);
+        lamp->OnClick.Add({[&pressed, name = names[i]] { pressed += name; }});
+        if (i == 1) lamp->Interactable(false);
+    }
+    std::string path;
+    for (Key key : {Key::Tab, Key::Tab, Key::Right, Key::Up, Key::Up, Key::Left, Key::Tab}) {
+        panel.Strike(key);
+        path += panel.Selected();
+    }
+    EXPECT_EQ(path, "ACDAAAC");
+    panel.Strike(Key::Return);
+    panel.Strike(Key::Space);
+    EXPECT_EQ(pressed, "CC");
+
+    panel.Add({0, 0, 20, 40}, Blue);
+    panel.Strike(Key::Tab);
+    panel.Strike(Key::Tab);
+    EXPECT_EQ(panel.Selected(), "D");
+    panel.Strike(Key::Escape);
+    EXPECT_EQ(panel.Selected(), "");
+}
+
+}  // namespace
+}  // namespace Engine
