@@ -57,6 +57,8 @@ class Component : public Object {
     virtual void EngineTriggerEntered(Ref<Collider>) {}
     virtual void EngineTriggerExited(Ref<Collider>) {}
     virtual void EngineCollisionEntered(Ref<Collider>) {}
+    /// Its described fields were written from outside while it lives: by an animation, say.
+    virtual void EngineFieldsChanged() { PictureChanged(); }
     virtual void EngineFocus(bool /*hasFocus*/) {}
     virtual void EnginePause(bool /*isPaused*/) {}
     virtual void EngineQuit() {}

@@ -65,6 +65,8 @@ class Transform : public Component {
     bool Changed() const { return Version() != _seenVersion; }
     void ClearChanged() { _seenVersion = Version(); }
 
+    void EngineFieldsChanged() override { Touch(); }
+
     template <class Type>
     static void Describe(Type& type) {
         type.Field("Position", &Transform::_position)

@@ -1,10 +1,14 @@
 #include "engine/motion/tween_player.h"
 
+#include "engine/motion/animators.h"
 #include "engine/motion/tween_step.h"
 
 namespace Engine {
 
-TweenPlayer::TweenPlayer() = default;
+TweenPlayer::TweenPlayer() {
+    // Animators have their turn first: a tween has the last word.
+    Application::Current().Get<Animators>();
+}
 
 TweenPlayer::~TweenPlayer() {
     // A callback may hold the handle of the tween that holds it.

@@ -3,11 +3,12 @@
 #include "engine/resources/record_loader.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_manager.h"
+#include "engine/sound/sound_trigger.h"
 
 namespace Engine {
 
 void RegisterSound() {
-    Register<SoundManager, AudioSource>();
+    Register<SoundManager, AudioSource, SoundTrigger>();
     AddRecordLoader<SoundProject>();
     RunState<Resources>().AddLoader<SoundClip>({".ogg", ".wav", ".flac", ".mp3"}, [](const ResourceFile& file) {
         return std::make_shared<SoundClip>(file.Read());

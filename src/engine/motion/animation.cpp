@@ -1,0 +1,59 @@
+#include "engine/motion/animation.h"
+
+#include <algorithm>
+
+#include "engine/core/log.h"
+#include "engine/core/scene_object.h"
+#include "engine/types/text.h"
+
+namespace Engine {
+
+Animation::State* Animation::FindState(std::string_view name) {
+    auto found = std::ranges::find(_states, name, &State::Name);
+    return found != _states.end() ? &*found : nullptr;
+}
+
+bool Animation::Play(std::string_view name) {
+    State* state = FindState(name);
+    if (!state) {
+        LogError("The animation has no state \"" + std::string(name) + "\", the closest is \"" +
+                     std::string(ClosestName(name, _states, &State::Name)) + "\"",
+                 this);
+        return false;
+    }
+    Stop();
+    if (!state->Clip) return false;
+    _playing = state->Name;
+    _time = state->Speed < 0 ? 1 : 0;
+    auto player = _player = std::make_shared<ClipPlayer>(state->Clip, *GameObject());
+    player->Begin(_time, 1, true);
+    return true;
+}
+
+void Animation::Stop() {
+    if (_player) _player->End();
+    _player = nullptr;
+}
+
+void Animation::EngineEnabled() {
+    AnimatedComponent::EngineEnabled();
+    if (_playOnEnable && !_states.empty()) Play(_states.front().Name);
+}
+
+void Animation::EngineDisabled() {
+    AnimatedComponent::EngineDisabled();
+    Stop();
+}
+
+void Animation::Advance(float seconds) {
+    State* state = FindState(_playing);
+    if (!_player || !state || !state->Clip) return;
+    double from = _time;
+    _time = ClipPlayer::After(state->Clip.get(), from, seconds * state->Speed);
+    auto player = _player;
+    player->Move(from, _time, 1);
+    bool isAtEnd = _time == (state->Speed < 0 ? 0 : 1);
+    if (player == _player && !state->Clip->Loop() && isAtEnd) Stop();
+}
+
+}  // namespace Engine

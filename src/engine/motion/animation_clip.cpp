@@ -1,0 +1,68 @@
+#include "engine/motion/animation_clip.h"
+
+#include <algorithm>
+#include <optional>
+
+#include "engine/types/json.h"
+
+namespace Engine {
+
+/// Kept as it is, for as long as its document.
+template <>
+struct ValueTraits<JsonValue> {
+    static bool Read(JsonReader&, JsonValue value, JsonValue& to) {
+        to = value;
+        return true;
+    }
+    static void Write(JsonWriter& writer, JsonValue) { writer.Null(); }
+    static bool IsZero(JsonValue value) { return !value; }
+};
+
+template <>
+struct ValueTraits<AnimationClip::TimedCall> {
+    static bool Read(JsonReader& reader, JsonValue value, AnimationClip::TimedCall& to) {
+        to.Call = value;
+        JsonValue at = value["At"];
+        return at ? ValueTraits<float>::Read(reader, at, to.At) : reader.Fail(value, "\"At\" is missing");
+    }
+    static void Write(JsonWriter& writer, const AnimationClip::TimedCall&) { writer.Null(); }
+    static bool IsZero(const AnimationClip::TimedCall&) { return false; }
+};
+
+namespace {
+
+struct ClipFile {
+    std::optional<float> Length;
+    bool Loop = false;
+    std::vector<AnimationClip::Track> Tracks;
+    std::vector<AnimationClip::TimedCall> Calls;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Length", &ClipFile::Length)
+            .Field("Loop", &ClipFile::Loop)
+            .Field("Tracks", &ClipFile::Tracks)
+            .Field("Calls", &ClipFile::Calls);
+    }
+};
+
+}  // namespace
+
+AnimationClip::AnimationClip(std::string text, std::string file) : _document(std::move(text), std::move(file)) {
+    ClipFile content;
+    FromJson(_document, content, UnknownMembers::Errors);
+    _loop = content.Loop;
+    _tracks = std::move(content.Tracks);
+    _calls = std::move(content.Calls);
+
+    std::erase_if(_tracks, [](const Track& track) { return track.Keys.empty(); });
+    for (Track& track : _tracks) {
+        std::ranges::stable_sort(track.Keys, {}, &Key::At);
+        _length = std::max(_length, track.Keys.back().At);
+    }
+    std::ranges::stable_sort(_calls, {}, &TimedCall::At);
+    if (!_calls.empty()) _length = std::max(_length, _calls.back().At);
+    if (content.Length) _length = std::max(*content.Length, 0.f);
+}
+
+}  // namespace Engine
