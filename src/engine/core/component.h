@@ -65,9 +65,11 @@ class Component : public Object {
     template <class T>
     static T* New() {
         T* component = new T;
-        component->_type = &TypeOf<T>();
-        component->Own();
-        component->_callbacks = CallbacksOf<T>();
+        // T may have members of the same names.
+        Component* base = component;
+        base->_type = &TypeOf<T>();
+        base->Own();
+        base->_callbacks = CallbacksOf<T>();
         return component;
     }
 

@@ -137,6 +137,9 @@ class ManagedBehaviour : public AbstractBehaviour,
     void EngineCreated() override { OnAwake(); }
     void EngineFirstFrame() override;
 
+    template <class Type>
+    static void Describe(Type&) {}
+
   protected:
     // For derived classes; an override calls its base. Registration may run twice.
     virtual void OnAwake() {}

@@ -71,6 +71,11 @@ std::vector<Engine::Ref<Engine::Component>> All(const Engine::TypeInfo& type) { 
 
 Engine::Component* WithID(const Engine::TypeInfo& type, std::int32_t id) { return IDsOf(type).GetValue(id).Get(); }
 
+bool IsAlive(const Engine::TypeInfo& type, std::int32_t id) {
+    Engine::Component* object = WithID(type, id);
+    return object && !object->IsBeingDestroyed();
+}
+
 Engine::Component* Named(const Engine::TypeInfo& type, const std::string& name) {
     return NamesOf(type).GetValue(name).Get();
 }

@@ -20,6 +20,8 @@ Engine::Component* Newest(const Engine::TypeInfo& type);
 /// Newest first.
 std::vector<Engine::Ref<Engine::Component>> All(const Engine::TypeInfo& type);
 Engine::Component* WithID(const Engine::TypeInfo& type, std::int32_t id);
+/// Listed, and not being destroyed in this frame.
+bool IsAlive(const Engine::TypeInfo& type, std::int32_t id);
 /// Letter case counts.
 Engine::Component* Named(const Engine::TypeInfo& type, const std::string& name);
 /// A miss is reported.

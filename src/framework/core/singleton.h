@@ -47,6 +47,13 @@ class AbstractSingleton : public ManagedBehaviour, public virtual ISingleton {
     void EngineDestroyed() override;
     void EngineQuit() override;
 
+    template <class Type>
+    static void Describe(Type& type) {
+        ManagedBehaviour::Describe(type);
+        type.Field("_destroyOnDisable", &AbstractSingleton::_destroyOnDisable)
+            .Field("_isPersistent", &AbstractSingleton::_isPersistent);
+    }
+
   protected:
     explicit AbstractSingleton(const Engine::StaticType& type) : _slot(SingletonSlot::Of(type)) {}
     void OnStartInternal() override;

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "online/abstract_overlay_canvas.h"
+
+/// The main menu, which lies over everything else.
+class OverlayMainMenuCanvas : public AbstractOverlayCanvas<OverlayMainMenuCanvas> {};
