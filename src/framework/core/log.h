@@ -138,6 +138,7 @@ class Log {
     static std::string GetPrefix(std::string_view category);
     static std::string GetTimeStampPrefix();
     static bool IsVerbosityLevelMet(LogVerbosity verbosity);
+    static void VerbosityFilter(LogVerbosity filter) { Instance()._logVerbosityLevelFilter = filter; }
     /// NONE and ALL count as DEBUG.
     static LogVerbosity VerifiedVerbosity(LogVerbosity verbosity);
     static bool UseTimeStamp() { return Instance()._useTimestampPrefix; }

@@ -114,6 +114,11 @@ class GameProperty : public virtual IGameProperty, public std::enable_shared_fro
     bool Evaluate(const GamePropertyCondition* condition) const;
     bool Evaluate(const GamePropertyCondition& condition) const { return Evaluate(&condition); }
     bool Evaluate(ConditionalOperator op, const PropertyValue& other) const;
+    /// With a value that is no text; blanks around the operator do not count.
+    template <class T>
+    requires(!std::convertible_to<const T&, std::string_view>) bool Evaluate(std::string_view op, const T& other) const {
+        return EvaluateWritten(op, other);
+    }
     /// As scripts write it: "==", "3".
     bool Evaluate(std::string_view op, std::string_view value) const;
 
@@ -140,6 +145,7 @@ class GameProperty : public virtual IGameProperty, public std::enable_shared_fro
     PropertyValue Converted(const PropertyValue& value, const Engine::TypeInfo& type) const;
     PropertyValue Inferred(const PropertyValue& value) const;
     bool UpdateInternal(PropertyValue value);
+    bool EvaluateWritten(std::string_view op, const PropertyValue& other) const;
     bool EvaluateValue(ConditionalOperator op, std::string_view opName, const PropertyValue& other) const;
     bool GetMember(const Engine::TypeInfo& type, std::int32_t& number) const;
     bool ReportUnreadable(const Engine::TypeInfo& type) const;

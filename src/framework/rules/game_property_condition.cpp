@@ -95,6 +95,11 @@ bool GameProperty::Evaluate(ConditionalOperator op, const PropertyValue& other) 
     return EvaluateValue(op, Engine::NameOf(op), other);
 }
 
+bool GameProperty::EvaluateWritten(std::string_view op, const PropertyValue& other) const {
+    op = Engine::Trimmed(op);
+    return EvaluateValue(OperatorOf(op), op, other);
+}
+
 bool GameProperty::EvaluateValue(ConditionalOperator op, std::string_view opName, const PropertyValue& other) const {
     if (!_value.Is(PropertyType::Enum)) {
         if (_type && other.HasTypeOf(_value)) return Compare(_value, op, opName, other);

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Sodal {
+
+/// Why a game was saved. The names are part of the keys under which saves are stored.
+enum class SaveEntryType { GameSave, GameAutosave, ChapterSave, DUMP };
+
+/// What the list of saves knows of one.
+struct SaveEntry {
+    std::string Name;
+    SaveEntryType Type = SaveEntryType::GameSave;
+    /// The build that wrote it, as long as the game runs; 1 later.
+    int Version = 1;
+
+    std::string ID() const { return CreateID(Name, Type); }
+
+    /// "Hollinby/1_GameAutosave/AutoSave": the key of a save.
+    static std::string CreateID(std::string_view name, SaveEntryType type);
+    /// None, and reported, for a text that is no such key.
+    static std::optional<SaveEntry> Parse(std::string_view id);
+};
+
+}  // namespace Sodal

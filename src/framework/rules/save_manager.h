@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "framework/rules/save_entry.h"
+#include "framework/rules/save_file.h"
+#include "framework/rules/save_util.h"
+
+namespace Sodal {
+
+/// Saves and loads whole games, as records of the type that the game names.
+class SaveManager {
+  public:
+    /// True once everything is on the disk. After a failure the older save of that name is as it was.
+    template <class TSaveFile>
+    static bool TrySave(const std::string& saveName, SaveEntryType type) {
+        auto saveFile = std::make_shared<TSaveFile>();
+        return Save(*saveFile, saveName, type, [&] { return SaveUtil::Serialize(*saveFile); });
+    }
+
+    /// False without such a save, and for one that cannot be read or comes from a newer game; its text stays stored.
+    template <class TSaveFile>
+    static bool TryLoad(const std::string& saveName, SaveEntryType type, Engine::Component& invoker,
+                        std::shared_ptr<TSaveFile>& saveFile, const Engine::Callback<void()>& callback = {}) {
+        saveFile = Read<TSaveFile>(StoredText(saveName, type));
+        return saveFile && saveFile->Load(invoker, callback);
+    }
+    template <class TSaveFile>
+    static bool TryLoad(const std::string& saveData, Engine::Component& invoker,
+                        const Engine::Callback<void()>& callback = {}) {
+        std::shared_ptr<TSaveFile> saveFile = Read<TSaveFile>(saveData);
+        return saveFile && saveFile->Load(invoker, callback);
+    }
+
+  private:
+    template <class TSaveFile>
+    static std::shared_ptr<TSaveFile> Read(const std::string& text) {
+        auto saveFile = std::make_shared<TSaveFile>();
+        return Read(text, Engine::ValueOpsOf<TSaveFile>, saveFile.get(), *saveFile) ? saveFile : nullptr;
+    }
+
+    static bool Save(SaveFile& saveFile, const std::string& saveName, SaveEntryType type,
+                     const std::function<std::string()>& serialise);
+    /// Empty without one.
+    static std::string StoredText(const std::string& saveName, SaveEntryType type);
+    static bool Read(const std::string& text, const Engine::ValueOps& type, void* record, const SaveFile& saveFile);
+};
+
+}  // namespace Sodal
