@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/console/fuzzy_search.h"
+#include "engine/types/text.h"
 
 namespace Engine {
 namespace {
@@ -12,12 +13,6 @@ std::string Lower(std::string_view text) {
     for (char& letter : lower)
         if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
     return lower;
-}
-
-std::string_view Trimmed(std::string_view text) {
-    constexpr std::string_view Blanks = " \t\r\n";
-    std::size_t start = std::min(text.find_first_not_of(Blanks), text.size());
-    return text.substr(start, text.find_last_not_of(Blanks) + 1 - start);
 }
 
 struct Line {
@@ -51,14 +46,23 @@ void Console::Remove(std::string_view name) {
 }
 
 std::string Console::Run(std::string_view text) {
+    std::string reply;
+    Run(text, reply);
+    return reply;
+}
+
+bool Console::Run(std::string_view text, std::string& reply) {
     Line line(text);
     const Command* command = Find(line.Command);
-    if (!command) return Unknown(line.Command);
+    if (!command) {
+        reply = Unknown(line.Command);
+        return false;
+    }
     Handler handler = command->Handle;
-    std::string reply;
-    if (!Guard(handler.Owner().EngineObject(), "a console command", [&] { reply = handler(line.Argument); }))
-        return "\"" + line.Command + "\" failed; the log tells why";
-    return reply;
+    bool succeeded =
+        Guard(handler.Owner().EngineObject(), "a console command", [&] { reply = handler(line.Argument); });
+    if (!succeeded) reply = "\"" + line.Command + "\" failed; the log tells why";
+    return succeeded;
 }
 
 std::vector<std::string> Console::Complete(std::string_view text) const {

@@ -26,6 +26,8 @@ class Console {
 
     /// "goto Kitchen" calls the handler of "goto" with "Kitchen". Gives the reply.
     std::string Run(std::string_view line);
+    /// The same, and false when there is no such command or it failed.
+    bool Run(std::string_view line, std::string& reply);
     /// The options for the first argument of the command that is being typed, best first.
     std::vector<std::string> Complete(std::string_view line) const;
 

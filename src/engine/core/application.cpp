@@ -6,13 +6,18 @@ namespace Engine {
 
 Application::Application(ApplicationSettings settings) : _settings(std::move(settings)) {}
 
-Application::~Application() {
+void Application::Close() {
+    if (std::exchange(_isClosed, true)) return;
     _isQuitting = true;
     World.CallEverywhere("EngineQuit", [](Component& component) { component.EngineQuit(); });
     for (const auto& scene : std::vector(Scenes.Open())) Scenes::Empty(*scene);
     Scenes::Empty(*Scenes.Store());
     World.DestroyMarked();
     Tasks.Clear();
+}
+
+Application::~Application() {
+    Close();
     while (!_modules.empty()) _modules.pop_back();
     DropStates();
 }

@@ -75,6 +75,8 @@ class Application : public Runtime {
     void Pause(bool isPaused);
     /// The frame that runs is the last one.
     void Quit() { _isQuitting = true; }
+    /// The last callbacks of everything: quit, then disabled and destroyed. Happens by itself at the end at the latest.
+    void Close();
     bool IsQuitting() const { return _isQuitting; }
     /// Frames a second that the game asks for.
     int TargetFrameRate = 60;
@@ -91,6 +93,7 @@ class Application : public Runtime {
     ApplicationSettings _settings;
     std::vector<std::unique_ptr<FrameModule>> _modules;
     bool _isQuitting = false;
+    bool _isClosed = false;
 };
 
 }  // namespace Engine

@@ -1,0 +1,73 @@
+#include "engine/app/launch_options.h"
+
+#include <stdexcept>
+
+#include "engine/types/number_text.h"
+#include "engine/types/text.h"
+
+namespace Engine {
+namespace {
+
+struct TextOption {
+    std::string Name;
+    std::string LaunchOptions::*Value;
+};
+
+const TextOption TextOptions[] = {
+    {"--picture", &LaunchOptions::Picture}, {"--scene", &LaunchOptions::Scene}, {"--content", &LaunchOptions::Content},
+    {"--console", &LaunchOptions::Console}, {"--data", &LaunchOptions::Data},
+};
+
+double ParseSeconds(const std::string& text) {
+    std::optional<double> seconds = ParseReal(text);
+    if (!seconds || !(*seconds >= 0)) throw std::invalid_argument("--seconds needs a number, not \"" + text + "\"");
+    return *seconds;
+}
+
+const TextOption& TextOptionNamed(const std::string& option) {
+    std::vector<std::string> names = {"--help", "--headless", "--seconds"};
+    for (const TextOption& known : TextOptions) {
+        if (known.Name == option) return known;
+        names.push_back(known.Name);
+    }
+    throw std::invalid_argument("There is no option \"" + option + "\" - Closest match is \"" +
+                                std::string(ClosestName(option, names)) + "\"");
+}
+
+}  // namespace
+
+LaunchOptions LaunchOptions::Parse(const std::vector<std::string>& arguments) {
+    LaunchOptions options;
+    auto argument = arguments.begin();
+    auto takeValue = [&](const std::string& option) {
+        if (argument == arguments.end() || argument->empty()) throw std::invalid_argument(option + " needs a value");
+        return *argument++;
+    };
+    while (argument != arguments.end()) {
+        const std::string option = *argument++;
+        if (option == "--help") options.Help = true;
+        else if (option == "--headless") options.Headless = true;
+        else if (option == "--seconds") options.Seconds = ParseSeconds(takeValue(option));
+        else options.*TextOptionNamed(option).Value = takeValue(option);
+    }
+    if (options.Headless && !options.Seconds && options.Console.empty() && !options.Help)
+        throw std::invalid_argument("--headless needs --seconds or --console, or it would never end");
+    return options;
+}
+
+const char* const LaunchOptions::HelpText = R"(Options:
+  --headless          no window: the picture is kept in memory, and time passes as fast as it can
+  --seconds N         end after N seconds
+  --picture FILE.png  save the last picture
+  --scene NAME        begin with this scene instead of "Bootup"
+  --content DIR       a further content folder, searched first
+  --console FILE      run the console lines of this file, one a frame
+  --data DIR          where preferences and saved games live
+  --help              show this
+
+Console lines:
+  wait SECONDS   press X Y   down X Y   move X Y   up   key NAME   type TEXT   picture FILE.png   quit
+  and every command of the game's own console. X and Y are pixels from the lower left.
+)";
+
+}  // namespace Engine

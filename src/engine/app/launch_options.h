@@ -1,0 +1,26 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Engine {
+
+/// What the player asked for on the command line.
+struct LaunchOptions {
+    bool Help = false;
+    bool Headless = false;
+    std::optional<double> Seconds;
+    std::string Picture;
+    std::string Scene = "Bootup";
+    std::string Content;
+    std::string Console;
+    std::string Data;
+
+    /// Throws `std::invalid_argument`, which tells what is wrong, for anything that it does not know.
+    static LaunchOptions Parse(const std::vector<std::string>& arguments);
+    /// All options and console lines, for the terminal.
+    static const char* const HelpText;
+};
+
+}  // namespace Engine
