@@ -1,12 +1,13 @@
 #pragma once
 
+#include "framework/commands/i_run.h"
 #include "framework/rules/data_model.h"
 #include "framework/rules/storage.h"
 
 namespace Vantor {
 
 /// Something that is completed later than it was begun.
-class IGoal : public virtual Storage::IStorage {
+class IGoal : public virtual Storage::IStorage, public virtual Commands::IRun {
   public:
     template <class Type>
     static void Describe(Type& type) {

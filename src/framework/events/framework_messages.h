@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/motion/animator_state_info.h"
 #include "framework/events/message_dispatcher.h"
 #include "framework/events/message_roles.h"
 
@@ -27,6 +28,19 @@ namespace Vantor::Events {
 class GameLoaded : public RoleMessage<&IGameLoaded::GameLoaded> {};
 /// With the scene's name.
 class SceneLoaded : public RoleMessage<&ISceneLoaded::SceneLoaded> {};
+
+/// With the animator and its state, as it was entered.
+template <auto Operation>
+class AnimationMessage : public RoleMessage<Operation> {
+  protected:
+    void DispatchInternal(const Engine::SceneObject& target, const MessageArguments& arguments) override {
+        if (this->template ValidateMessageArg<Engine::Ref<Engine::Animator>>(arguments, 0) &&
+            this->template ValidateMessageArg<Engine::AnimatorStateInfo>(arguments, 1))
+            RoleMessage<Operation>::DispatchInternal(target, arguments);
+    }
+};
+class AnimationStarted : public AnimationMessage<&IAnimationStarted::AnimationStarted> {};
+class AnimationCompleted : public AnimationMessage<&IAnimationCompleted::AnimationCompleted> {};
 
 /// With the keyframe event's name.
 class AnimationKeyframe : public RoleMessage<&IAnimationKeyframe::AnimationKeyframe> {

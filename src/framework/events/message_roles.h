@@ -5,8 +5,10 @@
 #include "engine/core/ref.h"
 
 namespace Engine {
+class Animator;
+struct AnimatorStateInfo;
 class SceneObject;
-}
+}  // namespace Engine
 
 // What components play to hear the framework's messages.
 
@@ -66,6 +68,20 @@ class IGoalCompletedWithTarget {
   public:
     virtual ~IGoalCompletedWithTarget() = default;
     virtual void GoalCompletedWithTarget(const std::string& goalName, Engine::Ref<Engine::SceneObject> target) = 0;
+};
+
+class IAnimationStarted {
+  public:
+    virtual ~IAnimationStarted() = default;
+    virtual void AnimationStarted(Engine::Ref<Engine::Animator> animator,
+                                  const Engine::AnimatorStateInfo& animationInfo) = 0;
+};
+
+class IAnimationCompleted {
+  public:
+    virtual ~IAnimationCompleted() = default;
+    virtual void AnimationCompleted(Engine::Ref<Engine::Animator> animator,
+                                    const Engine::AnimatorStateInfo& animationInfo) = 0;
 };
 
 class IAnimationKeyframe {

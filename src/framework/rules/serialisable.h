@@ -26,3 +26,10 @@ struct Serialisable {
 };
 
 }  // namespace Sodal
+
+namespace Vantor {
+
+/// Keeps its state from one run to the next.
+class IPersistant : public virtual Sodal::ISerialisable {};
+
+}  // namespace Vantor

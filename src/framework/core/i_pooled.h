@@ -1,0 +1,11 @@
+#pragma once
+
+#include "framework/core/roles.h"
+#include "framework/events/message_roles.h"
+
+namespace Vantor {
+
+/// Is used again and again instead of being made anew.
+class IPooled : public virtual IInitialise, public virtual IRelease {};
+
+}  // namespace Vantor

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "framework/events/game_event.h"
+#include "framework/rules/framework_rules.h"
+
+namespace Vantor::Events {
+
+class GameEventController;
+
+class IEventTypeTrigger {
+  public:
+    virtual ~IEventTypeTrigger() = default;
+};
+
+template <class... TEventType>
+class EventTypeTrigger;
+
+/// Fires events of one kind whenever the conditions of one of their own triggers pass. What does not depend on the
+/// kind.
+template <>
+class EventTypeTrigger<> : public virtual IEventTypeTrigger {
+  public:
+    /// Set by `GameEventController::AddSetting`.
+    GameEventController* Owner = nullptr;
+
+    /// Tries an event once for each trigger that passes.
+    virtual void EvaluateEvents();
+    /// For kinds that have something to tell about their events.
+    virtual void OnIntialise() {}
+
+  protected:
+    virtual void OnConditionsPass(const std::shared_ptr<GameEvent>& gameEvent) { FireImmediate(gameEvent); }
+    /// Whatever the event's delay.
+    bool FireImmediate(const std::shared_ptr<GameEvent>& gameEvent);
+
+    std::vector<std::shared_ptr<GameEvent>> _events;
+};
+
+/// For the events that are exactly of this kind, or also of those derived from it, as the rules hold them now.
+template <class TEventType>
+class EventTypeTrigger<TEventType> : public EventTypeTrigger<> {
+  public:
+    explicit EventTypeTrigger(bool includeSubtypes = false) {
+        for (const auto& found : FrameworkRules::GetAs<IGameEvent, TEventType>(includeSubtypes))
+            _events.push_back(found);
+    }
+    static const Engine::TypeInfo& EventType() { return Engine::TypeOf<TEventType>(); }
+};
+
+}  // namespace Vantor::Events

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "engine/core/scene_object.h"
+#include "engine/motion/animation.h"
+
+/// Sets how fast one state of the `Animation` on its object plays.
+class AnimationSpeed : public Engine::Component {
+  public:
+    void EngineFirstFrame() override {
+        auto animation = GameObject()->GetComponent<Engine::Animation>();
+        if (auto* state = animation->FindState(animationName)) state->Speed = speed;
+    }
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("animationName", &AnimationSpeed::animationName).Field("speed", &AnimationSpeed::speed);
+    }
+
+  private:
+    std::string animationName = "Clip001";
+    float speed = 1;
+};

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "framework/events/framework_messages.h"
+#include "framework/events/game_event_service.h"
+#include "framework/events/register_events.h"
+#include "framework/rules/global_properties.h"
+#include "framework/rules/register_rules.h"
+#include "game/day/register_day.h"
+#include "tests/stage.h"
+#include "tests/temporary_folder.h"
+
+/// Writes down the events that it hears of.
+class EventWitness : public Vantor::ManagedBehaviour, public virtual Vantor::IEventFired {
+  public:
+    void EventFired(const std::string& message) override {
+        Heard.push_back(message);
+        if (OnEvent) OnEvent(message);
+    }
+    std::vector<std::string> Heard;
+    std::function<void(const std::string&)> OnEvent;
+};
+
+/// A restriction: `Only("Snow", "true")`.
+inline std::string Only(const std::string& property, const std::string& value) {
+    return R"({"Name": ")" + property + R"(", "Operator": "Equal", "Value": )" + value + "}";
+}
+
+/// A running game with the events of one rule file: `GameEventWorld world({{"Birth", R"("Firing": "OneShot")"}})`.
+/// Events without a "$type" are plain ones.
+class GameEventWorld : TemporaryFolder {
+  public:
+    using Records = std::initializer_list<std::pair<std::string, std::string>>;
+
+    GameEventWorld(Records events) : stage({.ContentRoots = {Filled(events)}}) {
+        Vantor::RegisterRules();
+        Vantor::RegisterEvents();
+        Tovrik::Wrenfold::RegisterDay();
+        Service = Vantor::GameEventService::Instance();
+        Witness = stage.Add<EventWitness>("Witness");
+        stage.Run(0.5);
+    }
+
+    std::vector<std::string> Heard() { return std::exchange(Witness->Heard, {}); }
+    void Fire(const std::string& name, Engine::Ref<Engine::Component> invoker = nullptr) {
+        Vantor::GameEventService::Fire(name, invoker);
+    }
+    const Vantor::Events::GameEvent& Event(const std::string& name) {
+        return *Vantor::GameEventService::Get<Vantor::Events::GameEvent>(name);
+    }
+
+  private:
+    std::string Filled(Records events) {
+        std::string text = "{";
+        for (const auto& [name, members] : events) {
+            text += (text.size() > 1 ? ", \"" : "\"") + name + "\": {";
+            if (!members.starts_with("\"$type\""))
+                text += std::string(R"("$type": "Vantor.Events.GameEvent")") + (members.empty() ? "" : ", ");
+            text += members + "}";
+        }
+        std::filesystem::create_directories(Path + "/Tovrik/Wrenfold/FrameworkRules");
+        Write("Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", text + "}");
+        Write("TypeAliasList.json", R"({"int": "int", "float": "float", "bool": "bool", "string": "string"})");
+        return Path;
+    }
+
+  public:
+    Stage stage;
+    Engine::Ref<Vantor::GameEventService> Service;
+    Engine::Ref<EventWitness> Witness;
+};
