@@ -11,17 +11,18 @@
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/mask.h"
-#include "engine/ui/shadow.h"
 #include "engine/ui/pull_to_refresh.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/shadow.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/toggle.h"
+#include "engine/ui/ui_particle_system.h"
 
 namespace Engine {
 
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
-             LayoutElement, Button, Toggle, Slider, ScrollView, PullToRefresh>();
+             LayoutElement, UIParticleSystem, Button, Toggle, Slider, ScrollView, PullToRefresh>();
     Interface::Current();
 }
 
