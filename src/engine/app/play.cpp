@@ -12,6 +12,7 @@
 #include "engine/core/application.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/register_engine.h"
 #include "engine/storage/preferences.h"
 
 namespace Engine {
@@ -82,6 +83,7 @@ void Play(const GameDescription& game, const LaunchOptions& options) {
     if (Preferences().InUse())
         throw std::runtime_error("The game runs already, with the data folder " +
                                  application.Settings().DataFolder.string());
+    RegisterEngine();
     game.Register();
     std::optional<WindowEvents> window;
     if (!options.Headless) {
