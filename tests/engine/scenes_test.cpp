@@ -39,9 +39,7 @@ struct Reward {
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("Name", &Reward::Name)
-            .Field("Probability", &Reward::Probability)
-            .Field("Picture", &Reward::Picture);
+        type.Field("Name", &Reward::Name).Field("Probability", &Reward::Probability).Field("Picture", &Reward::Picture);
     }
 };
 
@@ -91,9 +89,7 @@ class ScenesTest : public testing::Test {
     }
 
     /// "Objects" in JSON, with ' for ".
-    void Write(const std::string& path, std::string objects) {
-        WriteText(path, "{'Objects': [" + objects + "]}");
-    }
+    void Write(const std::string& path, std::string objects) { WriteText(path, "{'Objects': [" + objects + "]}"); }
     void WriteText(const std::string& path, std::string text) {
         std::ranges::replace(text, '\'', '"');
         _folder.Write(path + ".json", text);
@@ -154,7 +150,8 @@ TEST_F(ScenesTest, GivesObjectsEveryKindOfValue) {
 
     TakeNotes();
     door->Opened(9);
-    EXPECT_THAT(TakeNotes(), ElementsAre("Room rings", "Room opens by 9", "Room opens by 5", "Hall greets Mia at Room"));
+    EXPECT_THAT(TakeNotes(),
+                ElementsAre("Room rings", "Room opens by 9", "Room opens by 5", "Hall greets Mia at Room"));
 }
 
 TEST_F(ScenesTest, TakesEffectInTheOrderOfTheFrame) {
@@ -177,8 +174,8 @@ TEST_F(ScenesTest, TakesEffectInTheOrderOfTheFrame) {
     EXPECT_FALSE(load->Scene());
     EXPECT_FALSE(FindSceneObject("Hall", Search::WithInactive));
     _stage.Frame();
-    EXPECT_THAT(TakeNotes(), ElementsAre("Hall created, next is Attic", "Attic created", "Hall enabled", "Attic enabled",
-                                         "resumed", "Hall started", "Attic started", "done"));
+    EXPECT_THAT(TakeNotes(), ElementsAre("Hall created, next is Attic", "Attic created", "Hall enabled",
+                                         "Attic enabled", "resumed", "Hall started", "Attic started", "done"));
     EXPECT_EQ(load->Progress(), 1);
 }
 

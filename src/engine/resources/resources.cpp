@@ -80,7 +80,8 @@ std::vector<std::string> Resources::List(std::string_view folder, std::string_vi
         fs::recursive_directory_iterator files(root + "/" + normal.value_or("?"), error);
         for (; !error && files != fs::recursive_directory_iterator(); files.increment(error)) {
             std::string file = files->path().string();
-            if (file.ends_with(ending)) paths.insert(file.substr(root.size() + 1, file.size() - root.size() - 1 - ending.size()));
+            if (file.ends_with(ending))
+                paths.insert(file.substr(root.size() + 1, file.size() - root.size() - 1 - ending.size()));
         }
     }
     return {paths.begin(), paths.end()};

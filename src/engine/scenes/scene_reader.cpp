@@ -70,7 +70,8 @@ void SceneReader::ReadObject(JsonValue value, Transform* parent) {
     object.ActiveQuietly(entry.Active);
     Transform* transform = object.Transform().Get();
     if (place)
-        _parts.push_back({transform, entry.RectTransform ? &Described<RectTransform>() : &Described<Transform>(), place});
+        _parts.push_back(
+            {transform, entry.RectTransform ? &Described<RectTransform>() : &Described<Transform>(), place});
 
     if (entry.Components && !entry.Components.IsList()) _reader.Expect("a list of components", entry.Components);
     for (JsonValue component : entry.Components.List()) ReadComponent(component, object);

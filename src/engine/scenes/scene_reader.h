@@ -27,7 +27,9 @@ class SceneReader : private TemplateFinder {
     /// Goes on until it is interrupted; true when everything is read.
     bool ReadValues(const std::function<bool()>& isInterrupted = {});
     /// 0 to 1.
-    float Progress() const { return _parts.empty() ? 1 : static_cast<float>(_read) / static_cast<float>(_parts.size()); }
+    float Progress() const {
+        return _parts.empty() ? 1 : static_cast<float>(_read) / static_cast<float>(_parts.size());
+    }
     void LogErrors() const { _reader.LogErrors(); }
 
   private:

@@ -44,8 +44,9 @@ Object* TemplateFinder::FindPart(JsonReader& reader, JsonValue place, SceneObjec
         reader.Fail(place, "\"" + PathOf(&object) + "\" has no " + type.Name());
         return nullptr;
     }
-    reader.FailName(place, "\"" + PathOf(&object) + "\" has no component", component,
-                    ClosestName(component, object.Components(), [](Component* own) { return own->Type().ShortName(); }));
+    reader.FailName(
+        place, "\"" + PathOf(&object) + "\" has no component", component,
+        ClosestName(component, object.Components(), [](Component* own) { return own->Type().ShortName(); }));
     return nullptr;
 }
 

@@ -13,7 +13,7 @@ enum class SaveEntryType { GameSave, GameAutosave, ChapterSave, DUMP };
 struct SaveEntry {
     std::string Name;
     SaveEntryType Type = SaveEntryType::GameSave;
-    /// The build that wrote it, as long as the game runs; 1 later.
+    /// The build that writes it; 1 for an entry that is read from a key.
     int Version = 1;
 
     std::string ID() const { return CreateID(Name, Type); }

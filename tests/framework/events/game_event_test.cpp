@@ -38,7 +38,7 @@ class Pointer : public ManagedBehaviour, public virtual ITargetComponent {
 
 }  // namespace
 
-TEST(GameEvent, DISABLED_FiresAsItsRecordSays) {
+TEST(GameEvent, FiresAsItsRecordSays) {
     GameEventWorld world({{"Greet", R"(
                               "Restrictions": [{"Name": "Day", "Value": 2, "Type": "int", "Operator": "MoreThanOrEqual"}],
                               "Set": [{"Name": "HasGreeted", "Value": true, "Type": "bool"}],
@@ -152,7 +152,7 @@ TEST(GameEvent, WaitsForItsDelay) {
     EXPECT_THAT(world.stage.Errors(), IsEmpty());
 }
 
-TEST(GameEvent, DISABLED_FiresAsSoonAsPossible) {
+TEST(GameEvent, FiresAsSoonAsPossible) {
     GameEventWorld world({{"Rain", "\"Restrictions\": [" + Only("Clouds", "true") + "]"},
                           {"Hail", "\"Restrictions\": [" + Only("Clouds", "true") + "]"},
                           {"Sun", ""}});

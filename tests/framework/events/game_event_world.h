@@ -1,11 +1,11 @@
 #pragma once
 
-#include <filesystem>
 #include <functional>
 #include <string>
 #include <utility>
 #include <vector>
 
+#include "framework/core/game.h"
 #include "framework/events/framework_messages.h"
 #include "framework/events/game_event_service.h"
 #include "framework/events/register_events.h"
@@ -43,7 +43,7 @@ class GameEventWorld : TemporaryFolder {
         Tovrik::Wrenfold::RegisterDay();
         Service = Vantor::GameEventService::Instance();
         Witness = stage.Add<EventWitness>("Witness");
-        stage.Run(0.5);
+        while (!Vantor::Game::IsReady()) stage.Frame();
     }
 
     std::vector<std::string> Heard() { return std::exchange(Witness->Heard, {}); }
@@ -63,8 +63,8 @@ class GameEventWorld : TemporaryFolder {
                 text += std::string(R"("$type": "Vantor.Events.GameEvent")") + (members.empty() ? "" : ", ");
             text += members + "}";
         }
-        std::filesystem::create_directories(Path + "/Tovrik/Wrenfold/FrameworkRules");
         Write("Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", text + "}");
+        Write("Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", "{}");
         Write("TypeAliasList.json", R"({"int": "int", "float": "float", "bool": "bool", "string": "string"})");
         return Path;
     }

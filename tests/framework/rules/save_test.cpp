@@ -122,12 +122,17 @@ TEST_F(Saves, ThatFailLeaveTheOlderOneAsItWas) {
     EXPECT_EQ(LoadDay(), 3);
 }
 
-TEST_F(Saves, DISABLED_TellWhenTheyCouldNotBeWritten) {
-    Stage second({.ContentRoots = {_content.Path}, .DataFolder = _data.Path});
-    Vantor::RegisterRules();
-    EXPECT_FALSE(SaveDay(3)) << "the folder belongs to the first game";
-    EXPECT_FALSE(SaveManifest::AddSave("Other", SaveEntryType::GameSave, "{}", true));
-    EXPECT_THAT(second.Errors(), testing::Contains(HasSubstr("Failed to save file: AutoSave")));
+TEST_F(Saves, TellWhenTheyCouldNotBeWritten) {
+    EXPECT_TRUE(SaveDay(3));
+    {
+        Stage second({.ContentRoots = {_content.Path}, .DataFolder = _data.Path});
+        Vantor::RegisterRules();
+        EXPECT_FALSE(SaveDay(4)) << "the folder belongs to the first game";
+        EXPECT_FALSE(SaveManifest::AddSave("Other", SaveEntryType::GameSave, "{}", true));
+        EXPECT_THAT(second.Errors(), testing::Contains(HasSubstr("Failed to save file: AutoSave")));
+    }
+    Start();
+    EXPECT_EQ(LoadDay(), 3);
 }
 
 TEST_F(Saves, AreFoundWithoutTheirList) {
