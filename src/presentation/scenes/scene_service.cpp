@@ -19,13 +19,19 @@ struct SceneRecord {
 
 SceneRecord& Record() { return Engine::RunState<SceneRecord>(); }
 
+constexpr std::string_view Folder = "Assets/Scenes/", Extension = ".json";
+
 /// "Main" becomes "Assets/Scenes/Main.json".
 std::string KeyOf(std::string_view scene) {
-    constexpr std::string_view folder = "Assets/Scenes/", extension = ".json";
-    for (std::string_view prefix : {folder, folder.substr(folder.find('/') + 1)})
+    for (std::string_view prefix : {Folder, Folder.substr(Folder.find('/') + 1)})
         if (scene.starts_with(prefix)) scene.remove_prefix(prefix.size());
-    if (scene.ends_with(extension)) scene.remove_suffix(extension.size());
-    return std::string(folder).append(scene).append(extension);
+    if (scene.ends_with(Extension)) scene.remove_suffix(Extension.size());
+    return std::string(Folder).append(scene).append(Extension);
+}
+
+/// "Main", as the engine finds it.
+std::string_view LoadPathOf(std::string_view key) {
+    return key.substr(Folder.size(), key.size() - Folder.size() - Extension.size());
 }
 
 std::string KeyOf(const Engine::Scene& scene) { return KeyOf(scene.Path().empty() ? scene.Name() : scene.Path()); }
@@ -84,6 +90,24 @@ void SceneService::OnStart() {
 Engine::Task SceneService::Setup() {
     co_await Engine::Seconds(2);
     while (!Record().CurrentlyLoadingScenes.empty()) co_await Engine::NextFrame();
+}
+
+Engine::Task SceneService::LoadScene(std::string scene, Engine::Callback<void(const std::string&)> onLoaded,
+                                     Engine::LoadMode mode) {
+    const std::string key = KeyOf(scene);
+    if (FindOpenScene(key)) co_return;
+    if (Engine::Ref<SceneService> service = Instance(); service && service->IsWaking()) co_await Engine::NextFrame();
+    if (IsSceneLoaded(key)) co_return;
+    MarkSceneForLoad(key);
+    co_await Engine::NextFrame();
+    auto load = Engine::LoadSceneAsync(LoadPathOf(key), mode);
+    while (!load->Done()) co_await Engine::NextFrame();
+    if (load->Failed()) {
+        MarkSceneAsUnloaded(key);
+        co_return;
+    }
+    MarkSceneAsLoaded(key);
+    onLoaded(scene);
 }
 
 Engine::Task SceneService::UnloadScenes(std::vector<std::string> scenes,

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/scenes/scene_loader.h"
 #include "framework/core/service.h"
 
 namespace Vantor {
@@ -23,6 +24,10 @@ class SceneService : public Service<SceneService> {
     /// Those that are no longer open.
     static void MarkAllInvalidScenesAsUnloaded();
 
+    /// Nothing happens, and nobody is told, when it is open or requested already. A scene that fails to load counts as
+    /// unloaded again.
+    static Engine::Task LoadScene(std::string scene, Engine::Callback<void(const std::string&)> onLoaded,
+                                  Engine::LoadMode mode);
     static Engine::Task UnloadScenes(std::vector<std::string> scenes,
                                      Engine::Callback<void(const std::string&)> onUnloaded = {});
 
