@@ -32,13 +32,6 @@ std::vector<std::shared_ptr<Engine::Scene>> OpenScenes() {
     return {open.begin() + 1, open.end()};
 }
 
-template <class TFits>
-std::shared_ptr<Engine::Scene> FindOpenScene(TFits fits) {
-    for (const auto& scene : OpenScenes())
-        if (fits(*scene)) return scene;
-    return nullptr;
-}
-
 std::string Joined(const SceneService::Names& names) {
     std::string text;
     for (const std::string& name : names) text += (text.empty() ? "" : ", ") + name;
@@ -110,15 +103,12 @@ bool SceneService::IsSceneLoaded(std::string_view scene) {
 }
 
 std::shared_ptr<Engine::Scene> SceneService::GetScene(std::string_view name) {
-    const std::string key = KeyOf(name);
-    auto scene = FindOpenScene([&](const Engine::Scene& open) { return open.IsLoaded() && KeyOf(open) == key; });
+    const Engine::Scenes& scenes = Engine::Application::Current().Scenes;
+    auto scene = scenes.Find(SceneAttribute::GetRelativePathWithoutExtension(name));
     if (scene) return scene;
-    // A scene of a folder may be asked for by its own name alone.
+    // A scene of a folder may be asked for by its own name alone, but "Barn/Main" is not "Main".
     const std::string rawName = SceneAttribute::ConvertToRawName(name);
-    const bool isWholeName = SceneAttribute::ConvertToName(name) == rawName;
-    return FindOpenScene([&](const Engine::Scene& open) {
-        return KeyOf(open) == key || (isWholeName && open.Name() == rawName);
-    });
+    return SceneAttribute::ConvertToName(name) == rawName ? scenes.Find(rawName) : nullptr;
 }
 
 std::shared_ptr<Engine::Scene> SceneService::GetLoadedScene(std::string_view name, bool logError) {
