@@ -19,7 +19,9 @@ void AddSceneEvent::OnPostProcess() {
 
 bool AddSceneEvent::CanInvoke() const {
     if (IsNullOrUndefined(_sceneName)) {
-        Log::Error("Events", "AddSceneEvent '" + _sceneName + "' was not specified in GameEvent: '" + Name() + "'");
+        // Who waits for the event asks in every frame.
+        Log::ErrorOnce("Events", "AddSceneEvent.SceneName:" + Name(),
+                       "AddSceneEvent '" + _sceneName + "' was not specified in GameEvent: '" + Name() + "'");
         return false;
     }
     Engine::Ref<SceneService> scenes = SceneService::Instance();
