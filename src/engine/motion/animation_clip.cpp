@@ -7,17 +7,6 @@
 
 namespace Engine {
 
-/// Kept as it is, for as long as its document.
-template <>
-struct ValueTraits<JsonValue> {
-    static bool Read(JsonReader&, JsonValue value, JsonValue& to) {
-        to = value;
-        return true;
-    }
-    static void Write(JsonWriter& writer, JsonValue) { writer.Null(); }
-    static bool IsZero(JsonValue value) { return !value; }
-};
-
 template <>
 struct ValueTraits<AnimationClip::TimedCall> {
     static bool Read(JsonReader& reader, JsonValue value, AnimationClip::TimedCall& to) {

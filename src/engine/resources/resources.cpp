@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <stdexcept>
 
 #include "engine/core/application.h"
@@ -69,6 +70,21 @@ std::optional<ResourceFile> Resources::Find(std::string_view path, const std::ve
             LogError("The link \"" + file + "\" leads out of the content folders");
         }
     return std::nullopt;
+}
+
+std::vector<std::string> Resources::List(std::string_view folder, std::string_view ending) const {
+    std::set<std::string> paths;
+    std::optional<std::string> normal = Normalized(folder);
+    for (const std::string& root : _roots) {
+        std::error_code error;
+        fs::recursive_directory_iterator files(root + "/" + normal.value_or("?"), error);
+        for (; !error && files != fs::recursive_directory_iterator(); files.increment(error)) {
+            std::string file = files->path().string();
+            if (file.ends_with(ending))
+                paths.insert(file.substr(root.size() + 1, file.size() - root.size() - 1 - ending.size()));
+        }
+    }
+    return {paths.begin(), paths.end()};
 }
 
 std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view path) {
