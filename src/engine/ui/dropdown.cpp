@@ -112,7 +112,7 @@ void Dropdown::EngineDisabled() {
     Selectable::EngineDisabled();
 }
 
-void Dropdown::Choose(int value) {
+void Dropdown::Choose(int value, bool) {
     Close();
     Value(value);
 }

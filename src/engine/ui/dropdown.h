@@ -57,7 +57,8 @@ class Dropdown : public Selectable, public IPointerClick {
     void Submitted() override { Open(); }
 
   private:
-    void Choose(int value);
+    /// One of the rows was switched.
+    void Choose(int value, bool isOn);
     void FillRows(const SceneObject& list);
     /// Gives the list its height, and a place below or above where all of it is seen.
     void Fit(Engine::RectTransform& list) const;
