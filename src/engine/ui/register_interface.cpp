@@ -20,12 +20,14 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
+#include "engine/ui/ui_particle_system.h"
 
 namespace Engine {
 
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
-             LayoutElement, Button, Toggle, Slider, EditedLabel, TextInput, Dropdown, ScrollView, PullToRefresh>();
+             LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, Dropdown, ScrollView,
+             PullToRefresh>();
     Interface::Current();
 }
 

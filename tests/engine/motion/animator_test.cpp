@@ -1,9 +1,16 @@
+#include "engine/motion/animator.h"
+
 #include <gmock/gmock.h>
 
+#include <fstream>
+
+#include "engine/drawing/register_drawing.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/motion/animation.h"
-#include "engine/motion/animator.h"
 #include "engine/motion/register_motion.h"
 #include "engine/resources/resources.h"
+#include "engine/sound/register_sound.h"
+#include "engine/sound/sound_trigger.h"
 #include "engine/types/json.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
@@ -214,6 +221,34 @@ TEST_F(AnimatorTest, SurvivesCallsThatSwitchItOff) {
     EXPECT_THAT(World.Errors(), IsEmpty());
 }
 
+TEST_F(AnimatorTest, RestsUntilAskedForSomething) {
+    Content.Write("Still.json", R"({"Loop": true, "Length": 1, "Tracks": [
+        {"Field": "Position", "Keys": [{"At": 0, "Value": [1, 0, 0]}, {"At": 1, "Value": [1, 0, 0]}]}]})");
+    auto animator = AddAnimator(R"({
+        "Parameters": [{"Name": "Go"}],
+        "Layers": [{"States": [
+            {"Name": "Wait", "Transitions": [{"To": "Throw", "When": [{"Parameter": "Go"}]}]},
+            {"Name": "Throw", "Clip": "Throw"},
+            {"Name": "Still", "Clip": "Still"}]}]})");
+    auto drawnAnewIn = [&](int quarters) {
+        auto before = World.App.PictureChanges;
+        Run(quarters);
+        return World.App.PictureChanges != before;
+    };
+    Run(6);
+    EXPECT_FALSE(drawnAnewIn(4));
+    animator->SetBool("Go", true);
+    EXPECT_TRUE(drawnAnewIn(8));
+    EXPECT_EQ(X(animator), 8);
+    EXPECT_FALSE(drawnAnewIn(4));
+    animator->Speed(-1);
+    Run(2);
+    EXPECT_EQ(X(animator), 4);
+    animator->Play("Still");
+    Run(1);
+    EXPECT_FALSE(drawnAnewIn(4)) << "a clip runs that changes nothing";
+}
+
 TEST_F(AnimatorTest, TellsAuthorsWhatIsWrongOnce) {
     Content.Write("Throw.json", R"({"Tracks": [
         {"Target": "Splish", "Field": "Active", "Keys": [{"At": 0, "Value": true}]},
@@ -226,12 +261,13 @@ TEST_F(AnimatorTest, TellsAuthorsWhatIsWrongOnce) {
     animator->GameObject()->Active(false);
     animator->GameObject()->Active(true);
     Run(2);
-    EXPECT_THAT(World.Errors(),
-                ElementsAre(HasSubstr("no member \"Lop\""), HasSubstr("unknown state \"Thrown\", the closest is \"Throw"),
-                            HasSubstr("unknown parameter \"Now\""),
-                            AllOf(HasSubstr("Throw.json:2: Tracks[0].Target"), HasSubstr("closest is \"Splash\"")),
-                            HasSubstr("closest is \"Shine\""), HasSubstr("should be a number"),
-                            HasSubstr("closest is \"PlayRipple\"")));
+    EXPECT_THAT(
+        World.Errors(),
+        ElementsAre(HasSubstr("no member \"Lop\""), HasSubstr("unknown state \"Thrown\", the closest is \"Throw"),
+                    HasSubstr("unknown parameter \"Now\""),
+                    AllOf(HasSubstr("Throw.json:2: Tracks[0].Target"), HasSubstr("closest is \"Splash\"")),
+                    HasSubstr("closest is \"Shine\""), HasSubstr("should be a number"),
+                    HasSubstr("closest is \"PlayRipple\"")));
     animator->SetBool("Calm", true);
     EXPECT_THAT(World.Errors().back(), HasSubstr("no Bool parameter \"Calm\""));
 }
@@ -253,4 +289,28 @@ TEST_F(AnimatorTest, AnimationPlaysOneClip) {
     animation->Play("Glow");
     Run(1);
     EXPECT_EQ(rock->Shine, 0.5f);
+}
+
+/// What an author copies from the how-to has to work.
+TEST_F(AnimatorTest, TheFilesOfTheHowToPlay) {
+    RegisterDrawing();
+    RegisterSound();
+    std::ifstream file(PROJECT_FOLDER "/docs/animation.md");
+    std::string text(std::istreambuf_iterator<char>(file), {});
+    for (std::string name : {"Lake/Throw.json", "Lake/Stone.json"}) {
+        std::size_t start = text.find("```json\n", text.find("`content/" + name + "`")) + 8;
+        Content.Write(name, text.substr(start, text.find("```", start) - start));
+    }
+    auto stone = World.Add<SoundTrigger>("Stone");
+    auto glitter = SceneObject::Create("Glitter", stone->Transform())->AddComponent<SpriteRenderer>();
+    auto animator = stone->GameObject()->AddComponent<Animator>();
+    animator->Controller(LoadResource<AnimatorController>("Lake/Stone"));
+    animator->SetTrigger("Throw");
+    Run(6);
+    EXPECT_EQ(X(animator), 6);
+    EXPECT_EQ(glitter->Color().A, 0);
+    animator->SetFloat("Ice", 1);
+    Run(1);
+    EXPECT_TRUE(animator->CurrentState().IsName("Frozen"));
+    EXPECT_THAT(World.Errors(), IsEmpty());
 }

@@ -3,11 +3,15 @@
 #include <filesystem>
 #include <set>
 
+#include "framework/events/game_event_service.h"
+#include "framework/events/global_event_constants.h"
+#include "framework/events/register_events.h"
 #include "framework/rules/constants_loader.h"
 #include "framework/rules/framework_rules.h"
 #include "framework/rules/global_properties.h"
 #include "framework/rules/internal_properties.h"
 #include "framework/rules/register_rules.h"
+#include "game/day/register_day.h"
 #include "tests/stage.h"
 
 using namespace Vantor;
@@ -18,6 +22,8 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
     const std::filesystem::path content = PROJECT_FOLDER "/content";
     Stage stage({.ContentRoots = {content}});
     RegisterRules();
+    RegisterEvents();
+    Tovrik::Wrenfold::RegisterDay();
     EXPECT_TRUE(GlobalProperties::Instance().LoadAllRules());
     EXPECT_TRUE(FrameworkRules::Instance().LoadAllRules());
     InternalProperties::GetKeys();
@@ -34,5 +40,16 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
 
     Sodal::LoadConstants("Labels");
     Sodal::LoadConstants("Prompts");
+    // Code fires these without asking whether they exist.
+    for (std::string_view name :
+         {GlobalEventConstants::TIME_MORNING, GlobalEventConstants::TIME_NOON, GlobalEventConstants::TIME_AFTERNOON,
+          GlobalEventConstants::TIME_EVENING, GlobalEventConstants::TIME_EVENINGOVERTIME,
+          GlobalEventConstants::TIME_DAYCHANGE, GlobalEventConstants::TIME_DAYCHANGEBEFORETWEEN,
+          GlobalEventConstants::TIME_DAYCHANGEDURINGTWEEN, GlobalEventConstants::TIME_DAYCHANGEAFTERTWEEN,
+          GlobalEventConstants::TIME_STANDARDDAY, GlobalEventConstants::TIME_SUNDAY,
+          GlobalEventConstants::TIME_SUNDAY_EVENING, GlobalEventConstants::PUPPET_TICKLE,
+          GlobalEventConstants::PUPPET_TICKLINGDENIED, GlobalEventConstants::PUPPET_RUFFLEHAIR,
+          GlobalEventConstants::PUPPET_RUFFLEHAIRDENIED})
+        EXPECT_TRUE(GameEventService::Exists(name)) << name;
     EXPECT_THAT(stage.Errors(), IsEmpty());
 }

@@ -2,6 +2,9 @@
 
 #include <fstream>
 
+#include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
+#include "engine/ui/canvas.h"
 #include "framework/util/game_object_extensions.h"
 #include "framework/util/layer_mask_helper.h"
 #include "framework/util/rect_transform_extension.h"
@@ -86,6 +89,20 @@ TEST_F(SceneHelpers, FindsRectanglesOnTheScreen) {
     EXPECT_NEAR(onScreen.Width, 20, 0.01);
     EXPECT_NEAR(onScreen.Height, 40, 0.01);
     EXPECT_EQ(corners[0].Z, 0);
+
+    auto canvas = SceneObject::CreateRect("Canvas")->AddComponent<Canvas>();
+    auto button = SceneObject::CreateRect("Button", canvas->Transform())->RectTransform();
+    button->Size({40, 20});
+    button->Position({100, 50, 0});
+    float height = Drawing::Current().Screen().Height();
+    EXPECT_EQ(GetScreenRect(button, canvas), Rect(80, height - 60, 40, 20)) << "from the top";
+    auto camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+    canvas->WorldCamera(camera);
+    canvas->RenderMode(RenderMode::World);
+    button->Position({});
+    Rect seen = GetScreenRect(button, canvas);
+    EXPECT_NEAR(seen.Y + seen.Height / 2, height / 2, 0.01);
+    EXPECT_NEAR(seen.Height, 20 * height / (2 * camera->OrthographicSize()), 0.1);
 }
 
 TEST(LayerMaskHelper, ChangesSetsOfLayers) {
