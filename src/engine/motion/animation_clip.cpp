@@ -8,6 +8,18 @@
 namespace Engine {
 
 template <>
+struct ValueTraits<AnimationClip::Key> {
+    static bool Read(JsonReader& reader, JsonValue value, AnimationClip::Key& to) {
+        // Null is one too: no picture, say.
+        to.Value = value["Value"];
+        if (!to.Value) return reader.Fail(value, "\"Value\" is missing");
+        return reader.ReadRecord(value, Described<AnimationClip::Key>(), &to);
+    }
+    static void Write(JsonWriter& writer, const AnimationClip::Key&) { writer.Null(); }
+    static bool IsZero(const AnimationClip::Key&) { return false; }
+};
+
+template <>
 struct ValueTraits<AnimationClip::TimedCall> {
     static bool Read(JsonReader& reader, JsonValue value, AnimationClip::TimedCall& to) {
         to.Call = value;

@@ -101,7 +101,9 @@ std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view p
     try {
         asset = loader->second.Load(*file);
     } catch (const std::exception& error) {
-        LogError(file->File + ": " + error.what());
+        // A fault inside a text tells its own file and line.
+        std::string fault = error.what();
+        LogError(fault.starts_with(file->File) ? fault : file->File + ": " + fault);
     }
     _assets[&type].insert_or_assign(file->Path, asset);
     return asset;

@@ -4,12 +4,14 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/screen.h"
+#include "engine/scenes/register_scenes.h"
 #include "engine/ui/canvas.h"
 #include "framework/util/game_object_extensions.h"
 #include "framework/util/layer_mask_helper.h"
 #include "framework/util/rect_transform_extension.h"
 #include "framework/util/transform_extensions.h"
 #include "tests/stage.h"
+#include "tests/temporary_folder.h"
 
 using namespace Engine;
 using namespace GameObjectExtensions;
@@ -52,6 +54,23 @@ TEST_F(SceneHelpers, FindsComponentsNearby) {
     Cellar->Active(false);
     EXPECT_EQ(TransformExtensions::GetComponentInParent<Lamp>(Shelf, false)->Name(), "House");
     EXPECT_EQ(TransformExtensions::GetComponentInParent(Shelf, TypeOf<Lamp>(), true), cellarLamp);
+}
+
+TEST(GameObjectExtensions, PutsCopiesOfTemplatesBelowAnObject) {
+    TemporaryFolder content;
+    content.Write("UI/Row.json", R"({"Objects": [{"Name": "Row", "Transform": {"Position": [5, 0, 0]}}]})");
+    Stage stage({.ContentRoots = {content.Path}});
+    RegisterScenes();
+    auto list = SceneObject::Create("List");
+    list->Transform()->Position({1, 2, 0});
+    list->Transform()->LocalScale({2, 2, 2});
+    auto row = InstantiatePrefab(list, "UI/Row");
+    EXPECT_EQ(row->Transform()->Parent(), list->Transform());
+    EXPECT_EQ(row->Transform()->Position(), Vector3(5, 0, 0));
+    auto scaled = AppendPrefab(list->Transform(), "UI/Row", false, true);
+    EXPECT_EQ(scaled->Position(), Vector3(1, 2, 0));
+    EXPECT_EQ(scaled->LocalScale(), Vector3(1, 1, 1)) << "as large as the list, seen from outside";
+    EXPECT_THROW(InstantiatePrefab("UI/Rwo"), std::invalid_argument);
 }
 
 TEST_F(SceneHelpers, ResizesRectangles) {
