@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <set>
 
+#include "framework/events/register_events.h"
 #include "framework/rules/constants_loader.h"
 #include "framework/rules/framework_rules.h"
 #include "framework/rules/global_properties.h"
@@ -18,6 +19,7 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
     const std::filesystem::path content = PROJECT_FOLDER "/content";
     Stage stage({.ContentRoots = {content}});
     RegisterRules();
+    RegisterEvents();
     EXPECT_TRUE(GlobalProperties::Instance().LoadAllRules());
     EXPECT_TRUE(FrameworkRules::Instance().LoadAllRules());
     InternalProperties::GetKeys();
