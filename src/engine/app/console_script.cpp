@@ -54,9 +54,14 @@ void ConsoleScript::Next() {
     try {
         Run(line);
     } catch (const std::exception& problem) {
-        _succeeded = false;
+        ++_failures;
         LogError(_file + ": \"" + line + "\": " + problem.what());
     }
+}
+
+void ConsoleScript::CheckSuccess() const {
+    if (_failures > 0) throw std::runtime_error(_file + ": " + std::to_string(_failures) + " console lines failed");
+    if (_next < _lines.size()) throw std::runtime_error(_file + ": the game ended before \"" + _lines[_next] + "\"");
 }
 
 void ConsoleScript::Run(const std::string& line) {
@@ -92,6 +97,7 @@ bool ConsoleScript::RunWord(std::string_view word, const std::string& argument) 
         if (!Drawing::Current().Screen().Save(argument)) throw std::runtime_error("the picture could not be saved");
     } else if (word == "quit") {
         application.Quit();
+        _next = _lines.size();
     } else {
         return false;
     }

@@ -17,8 +17,8 @@ class ConsoleScript {
     /// Runs the next line once it is due. Call it after each frame.
     void Next();
     bool IsOver() const { return _next == _lines.size() && IsDue(); }
-    /// Whether every line so far did what it says.
-    bool HasSucceeded() const { return _succeeded; }
+    /// Throws when a line failed, or when the end came before the last one.
+    void CheckSuccess() const;
 
   private:
     bool IsDue() const;
@@ -31,7 +31,7 @@ class ConsoleScript {
     std::size_t _next = 0;
     double _dueTime = 0;
     std::uint64_t _dueFrame = 0;
-    bool _succeeded = true;
+    int _failures = 0;
 };
 
 }  // namespace Engine

@@ -19,28 +19,36 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// The folder of the player who is logged in.
-fs::path UserFolder(const std::string& title) {
+/// Of the player who is logged in; empty when there is none.
+std::string UserFolder(const std::string& title) {
     std::unique_ptr<char, void (*)(void*)> path(SDL_GetPrefPath("", title.c_str()), SDL_free);
-    if (!path) throw std::runtime_error(std::string("There is no folder for saved games: ") + SDL_GetError());
-    return path.get();
+    return path ? path.get() : "";
 }
 
-fs::path DataFolder(const GameDescription& game, const LaunchOptions& options) {
-    if (options.Data.empty()) return UserFolder(game.Title);
+void Check(const std::string& option, const std::string& folder) {
     std::error_code error;
-    fs::create_directories(options.Data, error);
-    if (error) throw std::runtime_error("The data folder \"" + options.Data + "\" cannot be made: " + error.message());
-    return options.Data;
+    if (!folder.empty() && !fs::is_directory(folder, error))
+        throw std::runtime_error(option + ": there is no folder \"" + folder + "\"");
 }
 
 ApplicationSettings SettingsOf(const GameDescription& game, const LaunchOptions& options) {
+    std::error_code ignored;
+    if (!options.Data.empty()) fs::create_directories(options.Data, ignored);
+    Check("--data", options.Data);
+    Check("--content", options.Content);
+
     ApplicationSettings settings;
     if (!options.Content.empty()) settings.ContentRoots.push_back(options.Content);
     settings.ContentRoots.push_back(game.Content);
-    settings.DataFolder = DataFolder(game, options);
+    settings.DataFolder = options.Data.empty() ? UserFolder(game.Title) : options.Data;
     settings.SteppedByHand = options.Headless;
     return settings;
+}
+
+void OpenPreferences(const fs::path& folder) {
+    if (folder.empty())
+        LogError(std::string("There is no folder for saved games (") + SDL_GetError() + "): they last until the end");
+    if (Preferences().InUse()) throw std::runtime_error("Close the other game first, or use another folder with --data");
 }
 
 void OpenWindow(const std::string& title) {
@@ -79,9 +87,7 @@ void Play(const GameDescription& game, const LaunchOptions& options) {
     if (!options.Console.empty()) script.emplace(options.Console);
 
     Application application(SettingsOf(game, options));
-    if (Preferences().InUse())
-        throw std::runtime_error("The game runs already, with the data folder " +
-                                 application.Settings().DataFolder.string());
+    OpenPreferences(application.Settings().DataFolder);
     game.Register();
     std::optional<WindowEvents> window;
     if (!options.Headless) {
@@ -99,11 +105,11 @@ void Play(const GameDescription& game, const LaunchOptions& options) {
         bool isScriptOver = options.Headless && !options.Seconds && script->IsOver();
         if (isTimeOver || isScriptOver) application.Quit();
     }
-    if (!options.Picture.empty() && !Drawing::Current().Screen().Save(options.Picture))
-        throw std::runtime_error("The picture \"" + options.Picture + "\" cannot be saved");
+    bool isPictureSaved = options.Picture.empty() || Drawing::Current().Screen().Save(options.Picture);
     application.Close();
     if (!Preferences().Flush()) throw std::runtime_error("The preferences could not be saved");
-    if (script && !script->HasSucceeded()) throw std::runtime_error("Not every console line succeeded");
+    if (!isPictureSaved) throw std::runtime_error("The picture \"" + options.Picture + "\" could not be saved");
+    if (script) script->CheckSuccess();
 }
 
 }  // namespace Engine

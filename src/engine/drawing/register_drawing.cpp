@@ -2,6 +2,8 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/material.h"
+#include "engine/drawing/particle_renderer.h"
+#include "engine/drawing/particle_system.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/drawing/texture.h"
@@ -70,7 +72,7 @@ std::shared_ptr<Font> LoadFont(const ResourceFile& file) {
 }  // namespace
 
 void RegisterDrawing() {
-    Register<Camera, SpriteRenderer>();
+    Register<Camera, SpriteRenderer, ParticleSystem, ParticleRenderer>();
     AddRecordLoader<Material>();
     auto& resources = RunState<Resources>();
     resources.AddLoader<Texture>({".png", ".jpg", ".jpeg"}, LoadTexture);

@@ -22,9 +22,11 @@ Animator::Animator() = default;
 Animator::~Animator() = default;
 
 void Animator::Controller(std::shared_ptr<const AnimatorController> controller) {
+    for (const auto& layer : _layers) layer->Leave();
     _controller = std::move(controller);
     _parameters.clear();
     _layers.clear();
+    _isResting = false;
 }
 
 std::ptrdiff_t Animator::Find(std::string_view name, Kind kind) const {
@@ -51,43 +53,41 @@ void Animator::Set(std::string_view name, Kind kind, double value) {
                     std::string(ClosestName(name, _controller->Parameters, &AnimatorParameter::Name)) + "\"";
         return LogError(text, this);
     }
+    Start();
+    _isResting = false;
     if (_parameters.empty())
         for (const AnimatorParameter& parameter : _controller->Parameters) _parameters.push_back(parameter.Value);
     _parameters[index] = value;
 }
 
 bool Animator::Holds(const AnimatorTransition& transition) const {
-    return std::ranges::all_of(transition.When, [&](const AnimatorCondition& condition) {
-        double value = 0;
-        for (Kind kind : {Kind::Bool, Kind::Int, Kind::Float, Kind::Trigger})
-            if (HasParameter(condition.Parameter, kind)) value = Get(condition.Parameter, kind);
-        switch (condition.Is) {
-            case AnimatorCondition::Test::True:
-                return value != 0;
-            case AnimatorCondition::Test::False:
-                return value == 0;
-            case AnimatorCondition::Test::Equal:
-                return value == condition.Value;
-            case AnimatorCondition::Test::NotEqual:
-                return value != condition.Value;
-            case AnimatorCondition::Test::Greater:
-                return value > condition.Value;
-            case AnimatorCondition::Test::Less:
-                return value < condition.Value;
-        }
-        return false;
-    });
+    return std::ranges::all_of(transition.When, [&](const AnimatorCondition& condition) { return Holds(condition); });
 }
 
-bool Animator::HasTrigger(const AnimatorTransition& transition) const {
-    return std::ranges::any_of(transition.When, [&](const AnimatorCondition& condition) {
-        return HasParameter(condition.Parameter, Kind::Trigger);
-    });
+bool Animator::Holds(const AnimatorCondition& condition) const {
+    auto parameter = std::ranges::find(_controller->Parameters, condition.Parameter, &AnimatorParameter::Name);
+    if (parameter == _controller->Parameters.end()) return false;
+    double value = _parameters.empty() ? parameter->Value : _parameters[parameter - _controller->Parameters.begin()];
+    switch (condition.Is) {
+        case AnimatorCondition::Test::True:
+            return value != 0;
+        case AnimatorCondition::Test::False:
+            return value == 0;
+        case AnimatorCondition::Test::Equal:
+            return value == condition.Value;
+        case AnimatorCondition::Test::NotEqual:
+            return value != condition.Value;
+        case AnimatorCondition::Test::Greater:
+            return value > condition.Value;
+        case AnimatorCondition::Test::Less:
+            return value < condition.Value;
+    }
+    return false;
 }
 
 void Animator::UseTriggers(const AnimatorTransition& transition) {
     for (const AnimatorCondition& condition : transition.When)
-        if (HasParameter(condition.Parameter, Kind::Trigger)) Set(condition.Parameter, Kind::Trigger, 0);
+        if (IsTrigger(condition)) Set(condition.Parameter, Trigger, 0);
 }
 
 void Animator::Start() {
@@ -97,10 +97,12 @@ void Animator::Start() {
 }
 
 void Animator::Advance(float seconds) {
+    if (_isResting) return;
     Start();
-    // What they call may change the controller, and switch this off.
+    _isResting = seconds > 0;
+    // What they call may change the controller, switch this off, and wake it up again.
     for (const auto& layer : std::vector(_layers))
-        if (ActiveAndEnabled()) layer->Advance(*this, seconds);
+        if (ActiveAndEnabled() && layer->Advance(*this, seconds)) _isResting = false;
 }
 
 AnimatorStateInfo Animator::CurrentState(int layer) const {
@@ -122,6 +124,7 @@ bool Animator::CrossFade(std::string_view state, float seconds, int layer) {
 
 bool Animator::Go(std::int32_t hash, int layer, std::optional<float> normalizedTime, float blendSeconds) {
     Start();
+    _isResting = false;
     for (std::size_t i = 0; i < _layers.size(); ++i) {
         if (layer != AnyLayer && layer != static_cast<int>(i)) continue;
         auto player = _layers[i];
@@ -149,6 +152,13 @@ void Animator::EngineDisabled() {
     if (GameObject()->ActiveInHierarchy()) return;
     for (const auto& layer : _layers) layer->Leave();
     _parameters.clear();
+    _isResting = false;
+}
+
+void Animator::EngineFieldsChanged() {
+    AnimatedComponent::EngineFieldsChanged();
+    if (_layers.empty() || _layers.front()->Controller() != _controller) Controller(_controller);
+    _isResting = false;
 }
 
 }  // namespace Engine

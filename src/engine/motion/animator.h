@@ -27,7 +27,10 @@ class Animator : public AnimatedComponent {
 
     /// Below 0 it plays backwards.
     float Speed() const { return _speed; }
-    void Speed(float speed) { _speed = speed; }
+    void Speed(float speed) {
+        _speed = speed;
+        _isResting = false;
+    }
 
     /// A missing parameter reads as false or 0; writing one is reported.
     bool HasParameter(std::string_view name, AnimatorParameter::Type kind) const;
@@ -42,7 +45,7 @@ class Animator : public AnimatedComponent {
     }
     void SetFloat(std::string_view name, float value) { Set(name, AnimatorParameter::Type::Float, value); }
     /// Until a transition has used it.
-    void SetTrigger(std::string_view name) { Set(name, AnimatorParameter::Type::Trigger, 1); }
+    void SetTrigger(std::string_view name) { Set(name, Trigger, 1); }
 
     /// All zero where there is no such layer.
     AnimatorStateInfo CurrentState(int layer = 0) const;
@@ -55,6 +58,7 @@ class Animator : public AnimatedComponent {
     bool CrossFade(std::string_view state, float seconds, int layer = AnyLayer);
 
     void EngineDisabled() override;
+    void EngineFieldsChanged() override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -69,9 +73,12 @@ class Animator : public AnimatedComponent {
   private:
     friend class AnimatorLayerPlayer;
 
+    static constexpr auto Trigger = AnimatorParameter::Type::Trigger;
+
     void Advance(float seconds) override;
     bool Holds(const AnimatorTransition& transition) const;
-    bool HasTrigger(const AnimatorTransition& transition) const;
+    bool Holds(const AnimatorCondition& condition) const;
+    bool IsTrigger(const AnimatorCondition& condition) const { return HasParameter(condition.Parameter, Trigger); }
     void UseTriggers(const AnimatorTransition& transition);
 
     void Start();
@@ -87,6 +94,8 @@ class Animator : public AnimatedComponent {
     /// In the order of the controller's own; none as long as all are as they were at first.
     std::vector<double> _parameters;
     std::vector<std::shared_ptr<AnimatorLayerPlayer>> _layers;
+    /// Nothing will move until somebody asks for something.
+    bool _isResting = false;
 };
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #include "engine/motion/animator_layer_player.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/core/scene_object.h"
@@ -51,9 +52,12 @@ void AnimatorLayerPlayer::Enter(Animator& animator, const AnimatorState& state, 
     clip->Begin(_time, blendSeconds > 0 ? 0 : 1, !time);
 }
 
-void AnimatorLayerPlayer::Advance(Animator& animator, float seconds) {
-    if (!State()) return;
-    if (!_state) return Enter(animator, *State(), {}, 0);
+bool AnimatorLayerPlayer::Advance(Animator& animator, float seconds) {
+    if (!State()) return false;
+    if (!_state) {
+        Enter(animator, *State(), {}, 0);
+        return true;
+    }
 
     float speed = animator.Speed() * _state->Speed;
     double from = _time;
@@ -65,12 +69,13 @@ void AnimatorLayerPlayer::Advance(Animator& animator, float seconds) {
     if (auto clip = _clip; clip && (_time != from || wasBlending))
         clip->Move(from, _time, _blended < _blendSeconds ? _blended / _blendSeconds : 1);
     if (visit == _visit) Tell(animator, *_state, Info(), &AnimatorStateBehaviour::EngineStateFrame);
-    if (visit != _visit) return;
+    if (visit != _visit) return true;
     const AnimatorTransition* transition = Choose(animator, from, speed < 0);
-    if (!transition) return;
+    if (!transition) return _time != from || wasBlending || !_state->Behaviours.empty();
     animator.UseTriggers(*transition);
     if (const AnimatorState* next = FindState(AnimatorHash(transition->To)))
         Enter(animator, *next, {}, transition->Duration);
+    return true;
 }
 
 void AnimatorLayerPlayer::Tell(Animator& animator, const AnimatorState& state, const AnimatorStateInfo& info,
@@ -104,9 +109,12 @@ const AnimatorTransition* AnimatorLayerPlayer::Choose(const Animator& animator, 
         if (isLooping && exit <= 1) return std::floor(to - exit) != std::floor(from - exit);
         return to >= exit - 1e-6;
     };
+    auto isAsked = [&](const AnimatorTransition& transition) {
+        return std::ranges::any_of(transition.When,
+                                   [&](const auto& condition) { return animator.IsTrigger(condition); });
+    };
     for (const AnimatorTransition& transition : Layer().FromAnyState)
-        if (isDue(transition) && animator.Holds(transition) &&
-            (transition.To != _state->Name || animator.HasTrigger(transition)))
+        if (isDue(transition) && animator.Holds(transition) && (transition.To != _state->Name || isAsked(transition)))
             return &transition;
     for (const AnimatorTransition& transition : _state->Transitions)
         if (isDue(transition) && animator.Holds(transition)) return &transition;

@@ -15,6 +15,7 @@ class AnimatorLayerPlayer {
     AnimatorLayerPlayer(std::shared_ptr<const AnimatorController> controller, int layer)
         : _controller(std::move(controller)), _layer(layer) {}
 
+    const std::shared_ptr<const AnimatorController>& Controller() const { return _controller; }
     const AnimatorLayer& Layer() const { return _controller->Layers[_layer]; }
     /// The first one before anything plays; none in a layer without states.
     const AnimatorState* State() const;
@@ -24,7 +25,8 @@ class AnimatorLayerPlayer {
 
     /// Begins at `time`, or else at the start: that is the state's end when it runs backwards.
     void Enter(Animator& animator, const AnimatorState& state, std::optional<float> time, float blendSeconds);
-    void Advance(Animator& animator, float seconds);
+    /// False when nothing moved, and nothing will until the animator's parameters or speed change.
+    bool Advance(Animator& animator, float seconds);
     /// The next `Advance` begins anew.
     void Leave();
 

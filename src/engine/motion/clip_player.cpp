@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <set>
 #include <span>
 
@@ -70,11 +71,12 @@ class PartFinder : public ReferenceFinder {
 /// Types whose values have others in between.
 struct Mixer {
     const std::type_info* Type;
+    std::size_t Size;
     void (*Mix)(const void* a, const void* b, float t, void* to);
 };
 template <class T>
 constexpr Mixer MixerOf() {
-    return {&typeid(T), [](const void* a, const void* b, float t, void* to) {
+    return {&typeid(T), sizeof(T), [](const void* a, const void* b, float t, void* to) {
                 *static_cast<T*>(to) = Mix(*static_cast<const T*>(a), *static_cast<const T*>(b), t);
             }};
 }
@@ -125,7 +127,11 @@ bool ClipPlayer::Bind(JsonReader& reader, const AnimationClip::Track& track, Tra
         bound.Values.push_back(value.Create());
         if (!key.Value.IsNull() && !value.Read(reader, key.Value, bound.Values.back().get())) return false;
     }
-    if (FindMixer(value)) {
+    if (const Mixer* mixer = FindMixer(value)) {
+        // Nothing has to be done while a value stays as it is.
+        for (std::size_t i = 1; i < bound.Values.size(); ++i)
+            if (std::memcmp(bound.Values[i].get(), bound.Values[i - 1].get(), mixer->Size) == 0)
+                bound.Values[i] = bound.Values[i - 1];
         bound.Before = value.Create();
         value.Copy({}, bound.Field->In(dynamic_cast<const void*>(owner)), bound.Before.get());
     }
@@ -165,7 +171,7 @@ void ClipPlayer::Show(Track& track, float seconds, float share) {
     std::size_t next = std::ranges::upper_bound(track.Keys, seconds, {}, &AnimationClip::Key::At) - track.Keys.begin();
     std::size_t last = next > 0 ? next - 1 : 0;
     const void* value = track.Values[last].get();
-    bool isBetween = next > 0 && next < track.Keys.size() && track.Before;
+    bool isBetween = next > 0 && next < track.Keys.size() && track.Before && track.Values[next] != track.Values[last];
     bool isMixed = isBetween || (share < 1 && track.Before);
     if (!isMixed && value == std::exchange(track.Written, value)) return;
     if (isMixed) track.Written = nullptr;

@@ -9,9 +9,8 @@ namespace Engine {
 
 void RegisterMotion() {
     Register<Animator, Animation>();
-    RunState<Resources>().AddLoader<AnimationClip>({".json"}, [](const ResourceFile& file) {
-        return std::make_shared<AnimationClip>(file.Read(), file.File);
-    });
+    RunState<Resources>().AddLoader<AnimationClip>(
+        {".json"}, [](const ResourceFile& file) { return std::make_shared<AnimationClip>(file.Read(), file.File); });
     RunState<Resources>().AddLoader<AnimatorController>({".json"}, [](const ResourceFile& file) {
         auto controller = std::make_shared<AnimatorController>();
         if (!FromJson(JsonDocument(file.Read(), file.File), *controller, UnknownMembers::Errors)) controller = nullptr;

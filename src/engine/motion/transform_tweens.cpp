@@ -118,8 +118,4 @@ Tween PunchPosition(Ref<Transform> transform, Vector3 way, float seconds, PunchS
     return AnimateAlong<Vector3>(PositionOf(transform), punch, seconds).Ease(Ease::Linear);
 }
 
-Tween SizeTo(Ref<RectTransform> transform, Vector2 sizeDelta, float seconds) {
-    return Animate(PropertyOf(transform, &RectTransform::SizeDelta, &RectTransform::SizeDelta), sizeDelta, seconds);
-}
-
 }  // namespace Engine

@@ -34,6 +34,4 @@ struct PunchSettings {
 };
 Tween PunchPosition(Ref<Transform> transform, Vector3 way, float seconds, PunchSettings settings = {});
 
-Tween SizeTo(Ref<RectTransform> transform, Vector2 sizeDelta, float seconds);
-
 }  // namespace Engine

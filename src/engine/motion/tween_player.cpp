@@ -29,8 +29,9 @@ void TweenPlayer::Motion() {
     // What a callback makes now begins with the next step, and has this one's whole time then.
     _isAdvancing = true;
     for (std::size_t i = 0, count = _playing.size(); i < count; ++i) {
-        auto step = _playing[i].Step;
         bool isNew = std::exchange(_playing[i].IsNew, false);
+        if (_playing[i].Step->IsIdle()) continue;
+        auto step = _playing[i].Step;
         if (!step->IsDead() && !step->IsPart()) step->Advance(isNew ? 0 : seconds);
     }
     _isAdvancing = false;

@@ -16,7 +16,7 @@ void TweenStep::Call(const Callback<void()>& callback) {
 }
 
 void TweenStep::Advance(double seconds) {
-    if (_isPaused || (_isDone && !_isBackwards)) return;
+    if (IsIdle()) return;
     // An empty sequence waits to be filled, unless somebody waits for it.
     if (IsEmpty() && !OnComplete && !OnKill) return;
     if (State() == Subject::Gone) return Kill();

@@ -32,6 +32,8 @@ class TweenStep {
     bool IsPart() const { return _isPart; }
     bool IsDone() const { return _isDone; }
     bool IsPaused() const { return _isPaused; }
+    /// Time changes nothing.
+    bool IsIdle() const { return _isPaused || (_isDone && !_isBackwards); }
     virtual bool IsEmpty() const { return false; }
     /// From the start of the delay to the end of the last repetition.
     double FullLength() const;

@@ -367,6 +367,7 @@ void TextLayout::State::PaintPicture(float scale) {
 }
 
 std::size_t TextLayout::Move(std::size_t from, Step step) const {
+    _state->Arrange();
     PangoLayout* layout = _state->Layout.get();
     const std::string& text = _state->Content.Text;
     const Rect caret = Caret(from);
@@ -400,6 +401,7 @@ std::size_t TextLayout::Move(std::size_t from, Step step) const {
 }
 
 Rect TextLayout::Caret(std::size_t place) const {
+    _state->Arrange();
     PangoRectangle strong;
     const int index = int(std::min(place, _state->Content.Text.size()));
     pango_layout_get_cursor_pos(_state->Layout.get(), index, &strong, nullptr);
@@ -409,6 +411,7 @@ Rect TextLayout::Caret(std::size_t place) const {
 }
 
 std::size_t TextLayout::At(Vector2 point) const {
+    _state->Arrange();
     const Vector2 corner = _state->Corner();
     int index, trailing;
     pango_layout_xy_to_index(_state->Layout.get(), ToPango(point.X - corner.X), ToPango(corner.Y - point.Y), &index,
@@ -419,6 +422,7 @@ std::size_t TextLayout::At(Vector2 point) const {
 std::vector<Rect> TextLayout::Areas(std::size_t first, std::size_t last) const {
     std::vector<Rect> areas;
     if (first >= last) return areas;
+    _state->Arrange();
     const Vector2 corner = _state->Corner();
     PangoLayoutIter* iterator = pango_layout_get_iter(_state->Layout.get());
     do {

@@ -16,6 +16,7 @@ class Button : public Selectable, public IPointerClick {
     template <class Type>
     static void Describe(Type& type) {
         Selectable::Describe(type);
+        type.Field("OnClick", &Button::OnClick);
     }
 
   protected:

@@ -60,6 +60,7 @@ class Canvas : public Component, public Drawable {
     template <class Type>
     static void Describe(Type& type) {
         type.Field("RenderMode", &Canvas::_renderMode)
+            .Field("WorldCamera", &Canvas::_worldCamera)
             .Field("SortingOrder", &Canvas::_sortingOrder)
             .Field("ScaleFactor", &Canvas::_scaleFactor)
             .Field("ReferenceSize", &Canvas::_referenceSize);

@@ -70,9 +70,11 @@ class Label : public Graphic {
             .Field("MaxVisibleLines", &Label::_visibleLines);
     }
 
-  private:
+  protected:
     /// In step with text, style and size.
     TextLayout& Layout() const;
+
+  private:
     TextLayout& Layout(Vector2 size) const;
 
     std::string _text;

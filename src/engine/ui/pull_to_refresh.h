@@ -31,7 +31,10 @@ class PullToRefresh : public Component, public IDragEnd {
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("RequiredDistance", &PullToRefresh::_requiredDistance);
+        type.Field("RequiredDistance", &PullToRefresh::_requiredDistance)
+            .Field("Indicator", &PullToRefresh::_indicator)
+            .Field("OnPull", &PullToRefresh::OnPull)
+            .Field("OnPush", &PullToRefresh::OnPush);
     }
 
   private:

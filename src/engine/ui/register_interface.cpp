@@ -1,27 +1,31 @@
 #include "engine/ui/register_interface.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/drawing/material.h"
 #include "engine/drawing/sprite.h"
 #include "engine/text/font.h"
 #include "engine/types/type_builder.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/edited_label.h"
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/label.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/mask.h"
-#include "engine/ui/shadow.h"
 #include "engine/ui/pull_to_refresh.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/shadow.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/text_input.h"
 #include "engine/ui/toggle.h"
+#include "engine/ui/ui_particle_system.h"
 
 namespace Engine {
 
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
-             LayoutElement, Button, Toggle, Slider, ScrollView, PullToRefresh>();
+             LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, ScrollView, PullToRefresh>();
     Interface::Current();
 }
 

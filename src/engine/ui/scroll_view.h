@@ -40,7 +40,9 @@ class ScrollView : public Component, public IDragBegin, public IDrag, public IDr
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("Horizontal", &ScrollView::_horizontal).Field("Vertical", &ScrollView::_vertical);
+        type.Field("Content", &ScrollView::_content)
+            .Field("Horizontal", &ScrollView::_horizontal)
+            .Field("Vertical", &ScrollView::_vertical);
     }
 
   private:

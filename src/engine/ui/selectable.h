@@ -74,7 +74,9 @@ class Selectable : public Component,
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("Interactable", &Selectable::_interactable).Field("Colors", &Selectable::_colors);
+        type.Field("Interactable", &Selectable::_interactable)
+            .Field("Colors", &Selectable::_colors)
+            .Field("TargetGraphic", &Selectable::_targetGraphic);
     }
 
   protected:

@@ -1,6 +1,7 @@
 #include "engine/ui/selection.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/input/input.h"
 #include "engine/ui/canvas.h"
@@ -32,6 +33,22 @@ bool IsReachable(const SceneObject& object) {
     return hit && hit->Transform()->IsChildOf(*seen.Transform());
 }
 
+/// What a gamepad does in the interface is what these keys do.
+constexpr struct {
+    const char* Action;
+    Engine::Key Key;
+    bool Shift = false;
+} GamepadKeys[] = {
+    {"Enter", Key::Return},
+    {"Escape", Key::Escape},
+    {"UpButton", Key::Up},
+    {"DownButton", Key::Down},
+    {"LeftButton", Key::Left},
+    {"RightButton", Key::Right},
+    {"LeftNavigation", Key::Tab, true},
+    {"RightNavigation", Key::Tab},
+};
+
 }  // namespace
 
 void Selection::Select(Ref<SceneObject> object) {
@@ -51,18 +68,30 @@ void Selection::Remove(Selectable& selectable) {
 
 void Selection::Step(const Input& input) {
     if (_selected && !_selected->ActiveInHierarchy()) _selected = nullptr;
-    for (const Stroke& stroke : input.Strokes()) {
-        KeyEvent event{stroke, input.Shift(), input.Control()};
-        for (Ref<Transform> at = _selected ? _selected->Transform() : nullptr; at && !event.IsUsed; at = at->Parent())
-            Execute<IKeyStroke>(at->GameObject(), [&](IKeyStroke& receiver) { receiver.KeyStruck(event); });
-        if (!event.IsUsed) Follow(stroke.Key, event.Shift);
-    }
+    for (const Stroke& stroke : input.Strokes()) Strike({stroke, input.Shift(), input.Control()});
+    for (const auto& known : GamepadKeys)
+        if (input.Gamepad().Down(known.Action)) Strike({{known.Key, {}}, known.Shift});
+    FollowStick(input.Gamepad());
 
     // Canvas groups lock and free what is in them without telling it.
     if (_seenChanges == Running::Now->PictureChanges) return;
     const std::vector<Selectable*> selectables = _selectables;
     for (Selectable* selectable : selectables) selectable->UpdateState();
     _seenChanges = Running::Now->PictureChanges;
+}
+
+void Selection::Strike(KeyEvent event) {
+    for (Ref<Transform> at = _selected ? _selected->Transform() : nullptr; at && !event.IsUsed; at = at->Parent())
+        Execute<IKeyStroke>(at->GameObject(), [&](IKeyStroke& receiver) { receiver.KeyStruck(event); });
+    if (!event.IsUsed) Follow(event.Stroke.Key, event.Shift);
+}
+
+/// Pushing it most of the way out is one press of an arrow key.
+void Selection::FollowStick(const Gamepad& gamepad) {
+    const Vector2 stick{std::round(gamepad.Axis("UIHorizontal")), std::round(gamepad.Axis("UIVertical"))};
+    const Vector2 before = std::exchange(_stick, stick);
+    if (stick.X != before.X && stick.X != 0) Strike({{stick.X > 0 ? Key::Right : Key::Left, {}}});
+    if (stick.Y != before.Y && stick.Y != 0) Strike({{stick.Y > 0 ? Key::Up : Key::Down, {}}});
 }
 
 void Selection::Follow(Key key, bool shift) {
@@ -111,7 +140,7 @@ void Selection::MoveOn(bool back) {
 
 /// To the one that is near and straight ahead.
 void Selection::MoveTowards(Vector2 direction) {
-    if (!_selected) return;
+    if (!_selected) return MoveOn(false);
     const Vector2 from = CenterOf(*_selected);
     Ref<SceneObject> best;
     float bestScore = 0;

@@ -6,12 +6,14 @@
 
 namespace Engine {
 
+class Gamepad;
 class Input;
+struct KeyEvent;
 enum class Key : int;
 class Selectable;
 
 /// Which object has the keyboard. Tab goes through all controls that can be reached, arrows to the next one in their
-/// direction, Escape leaves them.
+/// direction, Escape leaves them. A gamepad does the same.
 class Selection {
   public:
     /// None when nothing has it.
@@ -32,11 +34,16 @@ class Selection {
     void MoveOn(bool back);
     void MoveTowards(Vector2 direction);
     void Follow(Key key, bool shift);
+    /// The selected object and all above it may use it.
+    void Strike(KeyEvent event);
+    void FollowStick(const Gamepad& gamepad);
 
     Ref<SceneObject> _selected;
     /// Those that are switched on.
     std::vector<Selectable*> _selectables;
     std::uint64_t _seenChanges = 0;
+    /// To which sides it is pushed out.
+    Vector2 _stick;
 };
 
 }  // namespace Engine

@@ -41,7 +41,10 @@ class Slider : public Selectable, public IDrag {
         Selectable::Describe(type);
         type.Field("MinValue", &Slider::_minValue)
             .Field("MaxValue", &Slider::_maxValue)
-            .Field("Value", &Slider::_value);
+            .Field("Value", &Slider::_value)
+            .Field("FillRect", &Slider::_fillRect)
+            .Field("HandleRect", &Slider::_handleRect)
+            .Field("OnValueChanged", &Slider::OnValueChanged);
     }
 
   private:

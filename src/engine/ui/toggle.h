@@ -22,7 +22,9 @@ class Toggle : public Selectable, public IPointerClick {
     template <class Type>
     static void Describe(Type& type) {
         Selectable::Describe(type);
-        type.Field("IsOn", &Toggle::_isOn);
+        type.Field("IsOn", &Toggle::_isOn)
+            .Field("Mark", &Toggle::_mark)
+            .Field("OnValueChanged", &Toggle::OnValueChanged);
     }
 
   protected:

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/roles.h"
+#include "framework/core/i_initialise.h"
 #include "framework/events/message_roles.h"
 
 namespace Vantor {

@@ -103,6 +103,11 @@ class Log {
     /// As `ErrorOnce`; what the filter holds back does not count.
     static void WarnOnce(LogVerbosity verbosity, std::string_view category, std::string_view id,
                          std::string_view message, Context context = {});
+    // Without both a verbosity and an id nothing is written.
+    static void WarnOnce(std::string_view /*category*/, std::string_view /*message*/, Context = {}) {}
+    static void WarnOnce(LogVerbosity, std::string_view /*category*/, std::string_view /*message*/, Context = {}) {}
+    static void WarnOnce(std::string_view /*category*/, std::string_view /*id*/, std::string_view /*message*/,
+                         Context = {}) {}
 
     static void InfoRelease(LogVerbosity verbosity, std::string_view category, std::string_view message,
                             Context context = {});
@@ -114,6 +119,8 @@ class Log {
     static void Info(std::string_view /*message*/, Context = {}) {}
     static void Info(LogVerbosity, std::string_view /*message*/, Context = {}) {}
     static void Info(std::string_view /*category*/, std::string_view /*message*/, Context = {}) {}
+    template <class... Arguments>
+    static void InfoOnce(const Arguments&...) {}
     static void InfoIf(std::string_view /*category*/, bool /*condition*/, std::string_view /*message*/, Context = {}) {}
     static void Assert(bool /*isConditionTrue*/, std::string_view /*category*/, std::string_view /*message*/,
                        Context = {}) {}

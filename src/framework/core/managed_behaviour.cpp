@@ -1,6 +1,7 @@
 #include "framework/core/managed_behaviour.h"
 
 #include "engine/core/application.h"
+#include "engine/input/clipboard.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"
@@ -61,6 +62,17 @@ Engine::Ref<Engine::SceneObject> ManagedBehaviour::SceneRoot() const {
                   GameObject());
     }
     return _sceneRoot;
+}
+
+void ManagedBehaviour::GetName() {
+    auto* named = Type().Cast<Storage::INamed>(this);
+    Engine::WriteClipboard(named ? named->Name() : GameObjectName());
+}
+
+void ManagedBehaviour::GetID() { Engine::WriteClipboard(std::to_string(GetInstanceID())); }
+
+void ManagedBehaviour::GetGUID() {
+    if (auto* persistent = Type().Cast<IPersistant>(this)) Engine::WriteClipboard(persistent->PersistantInstanceID());
 }
 
 void ManagedBehaviour::AddToDispatchGroup(std::string_view parentGroupName, std::string_view groupName) const {

@@ -122,6 +122,16 @@ class ManagedBehaviour : public AbstractBehaviour,
         return root->GetComponentsInChildren<T>(includeDisabled ? Engine::Search::WithInactive
                                                                 : Engine::Search::ActiveOnly);
     }
+    template <class T>
+    std::vector<Engine::Ref<T>> GetComponentInScene(bool includeDisabled) const {
+        return GetComponentsInScene<T>(includeDisabled);
+    }
+
+    // For authors: into the clipboard.
+    void GetName();
+    void GetID();
+    /// Of a component that keeps its state between runs.
+    void GetGUID();
 
     // Messages that each component hears.
     void GameLoaded() override;
@@ -138,7 +148,11 @@ class ManagedBehaviour : public AbstractBehaviour,
     void EngineFirstFrame() override;
 
     template <class Type>
-    static void Describe(Type&) {}
+    static void Describe(Type& type) {
+        type.Operation("GetName", &ManagedBehaviour::GetName)
+            .Operation("GetID", &ManagedBehaviour::GetID)
+            .Operation("GetGUID", &ManagedBehaviour::GetGUID);
+    }
 
   protected:
     // For derived classes; an override calls its base. Registration may run twice.

@@ -59,12 +59,4 @@ class IGameReset {
     virtual void PostGameReset() = 0;
 };
 
-class IInitialise {
-  public:
-    virtual ~IInitialise() = default;
-    virtual bool Initialised() const = 0;
-    virtual void Initialised(bool initialised) = 0;
-    virtual void OnInitialise() = 0;
-};
-
 }  // namespace Vantor

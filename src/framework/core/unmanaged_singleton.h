@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "engine/core/runtime.h"
-#include "framework/core/roles.h"
+#include "framework/core/i_initialise.h"
 
 namespace Vantor {
 

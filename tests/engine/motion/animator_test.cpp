@@ -1,7 +1,8 @@
+#include "engine/motion/animator.h"
+
 #include <gmock/gmock.h>
 
 #include "engine/motion/animation.h"
-#include "engine/motion/animator.h"
 #include "engine/motion/register_motion.h"
 #include "engine/resources/resources.h"
 #include "engine/types/json.h"
@@ -214,6 +215,34 @@ TEST_F(AnimatorTest, SurvivesCallsThatSwitchItOff) {
     EXPECT_THAT(World.Errors(), IsEmpty());
 }
 
+TEST_F(AnimatorTest, RestsUntilAskedForSomething) {
+    Content.Write("Still.json", R"({"Loop": true, "Length": 1, "Tracks": [
+        {"Field": "Position", "Keys": [{"At": 0, "Value": [1, 0, 0]}, {"At": 1, "Value": [1, 0, 0]}]}]})");
+    auto animator = AddAnimator(R"({
+        "Parameters": [{"Name": "Go"}],
+        "Layers": [{"States": [
+            {"Name": "Wait", "Transitions": [{"To": "Throw", "When": [{"Parameter": "Go"}]}]},
+            {"Name": "Throw", "Clip": "Throw"},
+            {"Name": "Still", "Clip": "Still"}]}]})");
+    auto drawnAnewIn = [&](int quarters) {
+        auto before = World.App.PictureChanges;
+        Run(quarters);
+        return World.App.PictureChanges != before;
+    };
+    Run(6);
+    EXPECT_FALSE(drawnAnewIn(4));
+    animator->SetBool("Go", true);
+    EXPECT_TRUE(drawnAnewIn(8));
+    EXPECT_EQ(X(animator), 8);
+    EXPECT_FALSE(drawnAnewIn(4));
+    animator->Speed(-1);
+    Run(2);
+    EXPECT_EQ(X(animator), 4);
+    animator->Play("Still");
+    Run(1);
+    EXPECT_FALSE(drawnAnewIn(4)) << "a clip runs that changes nothing";
+}
+
 TEST_F(AnimatorTest, TellsAuthorsWhatIsWrongOnce) {
     Content.Write("Throw.json", R"({"Tracks": [
         {"Target": "Splish", "Field": "Active", "Keys": [{"At": 0, "Value": true}]},
@@ -226,12 +255,13 @@ TEST_F(AnimatorTest, TellsAuthorsWhatIsWrongOnce) {
     animator->GameObject()->Active(false);
     animator->GameObject()->Active(true);
     Run(2);
-    EXPECT_THAT(World.Errors(),
-                ElementsAre(HasSubstr("no member \"Lop\""), HasSubstr("unknown state \"Thrown\", the closest is \"Throw"),
-                            HasSubstr("unknown parameter \"Now\""),
-                            AllOf(HasSubstr("Throw.json:2: Tracks[0].Target"), HasSubstr("closest is \"Splash\"")),
-                            HasSubstr("closest is \"Shine\""), HasSubstr("should be a number"),
-                            HasSubstr("closest is \"PlayRipple\"")));
+    EXPECT_THAT(
+        World.Errors(),
+        ElementsAre(HasSubstr("no member \"Lop\""), HasSubstr("unknown state \"Thrown\", the closest is \"Throw"),
+                    HasSubstr("unknown parameter \"Now\""),
+                    AllOf(HasSubstr("Throw.json:2: Tracks[0].Target"), HasSubstr("closest is \"Splash\"")),
+                    HasSubstr("closest is \"Shine\""), HasSubstr("should be a number"),
+                    HasSubstr("closest is \"PlayRipple\"")));
     animator->SetBool("Calm", true);
     EXPECT_THAT(World.Errors().back(), HasSubstr("no Bool parameter \"Calm\""));
 }

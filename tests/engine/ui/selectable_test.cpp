@@ -98,5 +98,31 @@ TEST(Selection, TheKeyboardReachesWhatTheMouseReaches) {
     EXPECT_EQ(panel.Selected(), "");
 }
 
+TEST(Selection, FollowsAGamepad) {
+    Panel panel;
+    int clicks = 0;
+    for (float x : {0.0f, 20.0f, 40.0f}) {
+        const Ref<Lamp> lamp = panel.AddLamp({x, 0, 15, 10});
+        lamp->GameObject()->Name(std::to_string(int(x)));
+        if (x == 20) lamp->OnClick.Add({[&] { ++clicks; }});
+    }
+    auto press = [&](const char* action) {
+        panel.Do({.What = InputEvent::Kind::ActionDown, .Text = action});
+        return panel.Selected();
+    };
+    auto push = [&](float x) {
+        panel.Do({.What = InputEvent::Kind::AxisMoved, .Position = {x, 0}, .Text = "UIHorizontal"});
+        return panel.Selected();
+    };
+    EXPECT_EQ(press("RightButton"), "0");
+    EXPECT_EQ(push(0.6f), "20");
+    EXPECT_EQ(push(1), "20");
+    press("Enter");
+    EXPECT_EQ(clicks, 1);
+    EXPECT_EQ(push(-1), "0");
+    EXPECT_EQ(press("LeftNavigation"), "40");
+    EXPECT_EQ(press("Escape"), "");
+}
+
 }  // namespace
 }  // namespace Engine

@@ -66,6 +66,7 @@ class GameEventWorld : TemporaryFolder {
         Write("Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", text + "}");
         Write("Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", "{}");
         Write("TypeAliasList.json", R"({"int": "int", "float": "float", "bool": "bool", "string": "string"})");
+        Write("AppSettings.json", R"({"CompanyName": "Tovrik", "AppName": "Wrenfold"})");
         return Path;
     }
 

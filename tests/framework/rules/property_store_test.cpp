@@ -19,6 +19,7 @@ namespace {
 class Store : public testing::Test {
   protected:
     Store() {
+        _content.Write("AppSettings.json", R"({"CompanyName": "Tovrik", "AppName": "Wrenfold"})");
         _content.Write("TypeAliasList.json", R"({"int":"int", "float":"float", "string":"string", "bool":"bool"})");
         _content.Write("RuleCollections/GlobalPropertiesDatasetDefinition.json", R"({"Definitions": {
             "Vantor.GameProperty": {"RuleType": "Vantor.GameProperty", "Location": "PlayerPref",

@@ -83,6 +83,7 @@ using namespace Sample;
 class Rules : public testing::Test {
   protected:
     void Start() {
+        _content.Write("AppSettings.json", R"({"CompanyName": "Tovrik", "AppName": "Wrenfold"})");
         _stage = std::make_unique<Stage>(Engine::ApplicationSettings{.ContentRoots = {_content.Path}});
         RegisterRules();
         Engine::Register<IToy, Toy, Ball, Room, SampleRules>();

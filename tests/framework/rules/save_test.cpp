@@ -13,10 +13,10 @@
 #include "tests/temporary_folder.h"
 
 using namespace Sodal;
-using Vantor::GlobalProperties;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using Vantor::GlobalProperties;
 
 namespace {
 
@@ -64,6 +64,7 @@ class Saves : public testing::Test {
             "Vantor.GameProperty": {"RuleType": "Vantor.GameProperty", "Location": "PlayerPref",
                                     "DataModelMode": "Save"}}})");
         _content.Write("Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", "{}");
+        _content.Write("AppSettings.json", R"({"CompanyName": "Tovrik", "AppName": "Wrenfold"})");
         _content.Write("GameInfo.json", R"({"DataModelVersion": 2, "BuildVersion": 7})");
         Start();
     }
@@ -153,8 +154,8 @@ TEST_F(Saves, KnowTheVersionThatWroteThem) {
         other.replace(other.find("\"DataModelVersion\": 2,"), 22, version);
         Engine::Preferences().Set(StoredAutoSave, other);
         std::shared_ptr<DaySave> save;
-        bool isLoaded = SaveManager::TryLoad("AutoSave", SaveEntryType::GameAutosave,
-                                             *_stage->Add<Engine::Component>(), save);
+        bool isLoaded =
+            SaveManager::TryLoad("AutoSave", SaveEntryType::GameAutosave, *_stage->Add<Engine::Component>(), save);
         EXPECT_EQ(Engine::Preferences().Get(StoredAutoSave, ""), other);
         return isLoaded ? save->DataModelVersion : -1;
     };
@@ -187,14 +188,14 @@ TEST_F(Saves, AreDeletedWithTheirEntries) {
     EXPECT_TRUE(SaveManifest::DeleteSave("AutoSave", SaveEntryType::GameAutosave));
     SaveManifest::PruneChapterSaves();
     Start();
-    EXPECT_THAT(SaveManifest::Saves(),
-                ElementsAre("Hollinby/1_GameAutosave/Spring", "Hollinby/1_GameAutosave/Summer"));
+    EXPECT_THAT(SaveManifest::Saves(), ElementsAre("Hollinby/1_GameAutosave/Spring", "Hollinby/1_GameAutosave/Summer"));
     EXPECT_THAT(_stage->Errors(), IsEmpty());
 
     EXPECT_FALSE(SaveManifest::DeleteSave("AutoSave", SaveEntryType::GameAutosave));
     EXPECT_TRUE(SaveManifest::DeleteAllSaves());
     EXPECT_THAT(SaveManifest::Saves(), IsEmpty());
-    EXPECT_THAT(_stage->Errors(), ElementsAre(HasSubstr("No save exists with entry: Hollinby/1_GameAutosave/AutoSave")));
+    EXPECT_THAT(_stage->Errors(),
+                ElementsAre(HasSubstr("No save exists with entry: Hollinby/1_GameAutosave/AutoSave")));
 }
 
 TEST_F(Saves, StayWhenTheyShallNotBeReplaced) {

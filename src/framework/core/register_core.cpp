@@ -1,0 +1,24 @@
+#include "framework/core/register_core.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/resources/record_loader.h"
+#include "framework/commands/area_trigger.h"
+#include "framework/core/disable_in_editor.h"
+#include "framework/core/game.h"
+#include "framework/core/look_at_camera.h"
+#include "framework/core/placeholder_components.h"
+#include "framework/core/player.h"
+#include "framework/core/project_settings.h"
+#include "framework/core/quality_setting_service.h"
+#include "framework/core/service_manager.h"
+
+namespace Vantor {
+
+void RegisterCore() {
+    Engine::Register<ManagedBehaviour, ServiceManager, Game, Quality::QualitySettingService>();
+    Engine::Register<GameCamera, LookAtCamera, MoveableBehaviour, Player, AreaTrigger>();
+    Engine::Register<Utils::DisableInEditor, IUIController, UIController, SimpleStateTransition>();
+    Engine::AddRecordLoader<ProjectSettings>();
+}
+
+}  // namespace Vantor

@@ -1,0 +1,91 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+#include "engine/app/play.h"
+#include "engine/console/console.h"
+#include "engine/core/application.h"
+#include "engine/core/scene_object.h"
+#include "engine/input/input.h"
+#include "engine/storage/preferences.h"
+#include "tests/temporary_folder.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+/// A game that notes what the player does, one line a frame with something new.
+class Game {
+  public:
+    struct Witness : Component {
+        void EngineFrame() override {
+            const Input& input = RunState<Input>();
+            std::string line;
+            if (input.PointerDown()) line += " down";
+            if (input.PointerHeld()) line += " held at " + std::to_string(int(input.Pointer().X));
+            if (input.PointerUp()) line += " up";
+            for (const Stroke& stroke : input.Strokes()) line += stroke.Text.empty() ? " key" : " " + stroke.Text;
+            if (!line.empty()) Notes->push_back(line.substr(1));
+        }
+        void EngineQuit() override { Preferences().Set("Quits", Preferences().Get("Quits", 0) + 1); }
+        std::vector<std::string>* Notes;
+    };
+
+    /// Gives what keeps it from ending well, or nothing.
+    std::string Play(std::vector<std::string> arguments, const std::string& console = {}) {
+        arguments.insert(arguments.end(), {"--headless", "--data", Folder.Path + "/data"});
+        if (!console.empty()) {
+            Folder.Write("console", console);
+            arguments.insert(arguments.end(), {"--console", Folder.Path + "/console"});
+        }
+        auto start = [this] {
+            Application::Current().Log.Echo = false;
+            SceneObject::Create("Witness")->AddComponent<Witness>()->Notes = &Notes;
+            RunState<Console>().Add("note", "Notes a text", Console::Handler([this](const std::string& text) {
+                                        Notes.push_back(text);
+                                        return std::string();
+                                    }));
+        };
+        try {
+            Engine::Play({"Test", Folder.Path, start}, LaunchOptions::Parse(arguments));
+            return "";
+        } catch (const std::exception& problem) {
+            return problem.what();
+        }
+    }
+
+    TemporaryFolder Folder;
+    std::vector<std::string> Notes;
+};
+
+}  // namespace
+
+TEST(Play, IsPlayedByConsoleLines) {
+    Game game;
+    std::string picture = game.Folder.Path + "/a.png";
+    EXPECT_EQ(game.Play({}, "press 7 7\nnote x\nkey Escape\ntype a b\n\ndown 1 1\nmove 2 2\nup\nwait 2\npicture " +
+                                picture + "\nquit\nnote never"),
+              "");
+    EXPECT_THAT(game.Notes, ElementsAre("down held at 7", "up", "x", "key", "a b", "down held at 1", "held at 2", "up"));
+    EXPECT_TRUE(std::filesystem::exists(picture));
+}
+
+TEST(Play, TellsWhenItDidNotGoAsAsked) {
+    Game game;
+    EXPECT_EQ(game.Play({"--seconds", "0.5", "--picture", game.Folder.Path + "/end.png"}), "");
+    EXPECT_TRUE(std::filesystem::exists(game.Folder.Path + "/end.png"));
+    EXPECT_THAT(game.Play({"--seconds", "0.1", "--picture", "/nowhere/end.png"}), HasSubstr("/nowhere/end.png"));
+    EXPECT_THAT(game.Play({"--seconds", "1"}, "wait 3\nnote late"), HasSubstr("ended before \"note late\""));
+    EXPECT_THAT(game.Play({}, "press here\nnot 1\nnote on"), HasSubstr("2 console lines failed"));
+    EXPECT_THAT(game.Notes, ElementsAre("on"));
+    EXPECT_THAT(game.Play({"--seconds", "1", "--content", "/nowhere"}), HasSubstr("/nowhere"));
+    EXPECT_THAT(game.Play({"--second", "1"}), HasSubstr("Closest match is \"--seconds\""));
+    EXPECT_THAT(game.Play({"--seconds", "x"}), HasSubstr("\"x\""));
+    EXPECT_THAT(game.Play({}), HasSubstr("never end"));
+
+    PreferenceStore store(game.Folder.Path + "/data");
+    EXPECT_EQ(store.Get("Quits", 0), 4);
+    EXPECT_THAT(game.Play({"--seconds", "1"}), HasSubstr("Close the other game"));
+}
