@@ -16,9 +16,10 @@ namespace {
 /// A collection loads only when all its types are defined: those that are newer than the save come as shipped.
 void AddNewRuleTypes(SaveFile& saveFile) {
     for (auto& [name, saved] : saveFile.Rules) {
+        const Engine::TypeInfo* collection = Engine::Types().FindByShortName(name);
         RuleDatasetDefinition shipped;
-        if (!saved.RuleCollectionType || !saved.HasDefinitions() ||
-            !Vantor::AbstractRules::TryLoadRuleCollectionDatasetDefinition(*saved.RuleCollectionType, shipped, true))
+        if (!collection || !saved.HasDefinitions() ||
+            !Vantor::AbstractRules::TryLoadRuleCollectionDatasetDefinition(*collection, shipped, true))
             continue;
         for (const auto& [type, definition] : shipped.Definitions) saved.Definitions.try_emplace(type, definition);
     }

@@ -3,12 +3,12 @@
 #include <filesystem>
 #include <set>
 
-#include "framework/events/register_events.h"
+#include "framework/core/log.h"
 #include "framework/rules/constants_loader.h"
 #include "framework/rules/framework_rules.h"
 #include "framework/rules/global_properties.h"
 #include "framework/rules/internal_properties.h"
-#include "framework/rules/register_rules.h"
+#include "game/register_game.h"
 #include "tests/stage.h"
 
 using namespace Vantor;
@@ -18,8 +18,8 @@ using testing::IsEmpty;
 TEST(ShippedRules, AreReadWithoutAnyComplaint) {
     const std::filesystem::path content = PROJECT_FOLDER "/content";
     Stage stage({.ContentRoots = {content}});
-    RegisterRules();
-    RegisterEvents();
+    Tovrik::Wrenfold::RegisterGame();
+    Log::VerbosityFilter(Log::LogVerbosity::ALL);
     EXPECT_TRUE(GlobalProperties::Instance().LoadAllRules());
     EXPECT_TRUE(FrameworkRules::Instance().LoadAllRules());
     InternalProperties::GetKeys();
@@ -37,4 +37,5 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
     Sodal::LoadConstants("Labels");
     Sodal::LoadConstants("Prompts");
     EXPECT_THAT(stage.Errors(), IsEmpty());
+    EXPECT_THAT(stage.Warnings(), IsEmpty());
 }
