@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <limits>
 
 #include "engine/core/execute.h"
 
@@ -53,6 +54,12 @@ void Colliders::Update(Body& body) {
     reach += Vector3(shape.Radius, shape.Radius, shape.Radius);
     body.Min = shape.Center - reach;
     body.Max = shape.Center + reach;
+    // What was moved by a division by zero is nowhere, and has no place in any order.
+    constexpr float Nowhere = std::numeric_limits<float>::infinity();
+    if (float sum = body.Min.X + body.Min.Y + body.Min.Z; std::isnan(sum)) {
+        body.Min = {Nowhere, Nowhere, Nowhere};
+        body.Max = -body.Min;
+    }
 }
 
 bool Colliders::Overlap(const Collider::Shape& a, const Collider::Shape& b) {

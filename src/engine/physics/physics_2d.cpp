@@ -65,7 +65,7 @@ void Physics2D::BeforeStep(Body& body) {
     if (body.Version != transform.Version())
         simulated.SetTransform(ToMetres(transform.Position().XY()), AngleOf(transform) * RadiansPerDegree);
     // Something of a hand's breadth: on a hinge further away the weight alone decides.
-    float mass = std::max(owner._mass, 1e-3f);
+    float mass = owner.Mass();
     b2MassData weight{mass, b2Vec2_zero, mass * 0.01f};
     simulated.SetMassData(&weight);
     simulated.SetGravityScale(owner._gravityScale);

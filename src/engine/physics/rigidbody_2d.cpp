@@ -6,7 +6,7 @@
 namespace Engine {
 
 void Rigidbody2D::AddRelativeImpulse(Vector2 impulse) {
-    _velocity += Transform()->Rotation().Rotate(Vector3(impulse)).XY() / _mass;
+    _velocity += Transform()->Rotation().Rotate(Vector3(impulse)).XY() / Mass();
 }
 
 void Rigidbody2D::EngineEnabled() { Application::Current().Get<Physics2D>().Add(*this); }

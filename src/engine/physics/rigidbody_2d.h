@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/core/component.h"
 #include "engine/core/vector.h"
 
@@ -34,11 +36,17 @@ class Rigidbody2D : public Component {
             .Field("GravityScale", &Rigidbody2D::_gravityScale)
             .Field("IsKinematic", &Rigidbody2D::_isKinematic)
             .Field("Drag", &Rigidbody2D::_drag)
-            .Field("AngularDrag", &Rigidbody2D::_angularDrag);
+            .Field("AngularDrag", &Rigidbody2D::_angularDrag)
+            .Field("Velocity", &Rigidbody2D::_velocity)
+            .Field("AngularVelocity", &Rigidbody2D::_angularVelocity)
+            .Operation("AddRelativeImpulse", &Rigidbody2D::AddRelativeImpulse);
     }
 
   private:
     friend class Physics2D;
+
+    /// A body without weight could not be moved.
+    float Mass() const { return std::max(_mass, 1e-3f); }
 
     Vector2 _velocity;
     float _angularVelocity = 0;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string>
 
 #include "engine/core/component.h"
 #include "engine/sound/voice.h"
@@ -15,6 +14,9 @@ class AudioSource : public Component {
     void Clip(std::shared_ptr<SoundClip> clip) { _clip = std::move(clip); }
     bool Loop() const { return _loop; }
     void Loop(bool loop) { _loop = loop; }
+    float Volume() const { return _volume; }
+    /// From the next start on.
+    void Volume(float volume) { _volume = volume; }
     /// As soon as it is enabled.
     bool PlayOnEnable() const { return _playOnEnable; }
     void PlayOnEnable(bool play) { _playOnEnable = play; }
@@ -24,21 +26,20 @@ class AudioSource : public Component {
     void Stop() { _voice.reset(); }
     bool IsPlaying() const { return _voice && _voice->IsPlaying(); }
 
-    void EngineCreated() override;
     void EngineEnabled() override;
     void EngineDisabled() override { Stop(); }
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("Clip", &AudioSource::_clipPath)
+        type.Field("Clip", &AudioSource::_clip)
             .Field("Loop", &AudioSource::_loop)
             .Field("PlayOnEnable", &AudioSource::_playOnEnable)
-            .Field("Volume", &AudioSource::_volume);
+            .Field("Volume", &AudioSource::_volume)
+            .Operation("Play", &AudioSource::Play)
+            .Operation("Stop", &AudioSource::Stop);
     }
 
   private:
-    /// A resource, for scenes.
-    std::string _clipPath;
     std::shared_ptr<SoundClip> _clip;
     bool _loop = false, _playOnEnable = true;
     float _volume = 1;

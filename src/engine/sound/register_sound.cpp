@@ -10,9 +10,8 @@ namespace Engine {
 void RegisterSound() {
     Register<SoundManager, AudioSource, SoundTrigger>();
     AddRecordLoader<SoundProject>();
-    RunState<Resources>().AddLoader<SoundClip>({".ogg", ".wav", ".flac", ".mp3"}, [](const ResourceFile& file) {
-        return std::make_shared<SoundClip>(file.Read());
-    });
+    RunState<Resources>().AddLoader<SoundClip>(
+        SoundClip::FileEndings(), [](const ResourceFile& file) { return std::make_shared<SoundClip>(file.Read()); });
 }
 
 }  // namespace Engine

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <string_view>
+#include <vector>
 
 struct Mix_Chunk;
 
@@ -15,6 +17,8 @@ class SoundClip {
     ~SoundClip();
     SoundClip(const SoundClip&) = delete;
     SoundClip& operator=(const SoundClip&) = delete;
+
+    static std::vector<std::string> FileEndings() { return {".ogg", ".wav", ".flac", ".mp3"}; }
 
     float Seconds() const { return _seconds; }
 

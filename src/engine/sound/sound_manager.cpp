@@ -28,6 +28,12 @@ void SoundManager::EngineCreated() {
     if (!_project) return LogError("There is no sound project \"" + _projectPath + "\"", this);
     for (const SoundProject::Group& group : _project->Groups)
         _groups.push_back(std::make_shared<SoundGroup>(SoundGroup{group.Volume}));
+    for (const SoundProject::Event& event : _project->Events)
+        if (!event.Group.empty() && !Group(event.Group))
+            LogError("\"" + _projectPath + "\": the event \"" + event.Name + "\" is in the unknown group \"" +
+                         event.Group + "\", the closest is \"" +
+                         std::string(ClosestName(event.Group, _project->Groups, &SoundProject::Group::Name)) + "\"",
+                     this);
 }
 
 void SoundManager::EngineDestroyed() { _playing.clear(); }
@@ -86,7 +92,8 @@ bool SoundManager::Play(const SoundProject::Event& event, Ref<SceneObject> at) {
     const std::string& file = event.Files[pick];
     auto clip = LoadResource<SoundClip>(file);
     if (!clip) {
-        if (_reported.insert(file).second)
+        bool isDamaged = RunState<Resources>().Find(file, SoundClip::FileEndings()).has_value();
+        if (!isDamaged && _reported.insert(file).second)
             LogError("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
         return false;
     }

@@ -7,21 +7,11 @@
 #include <vector>
 
 #include "engine/core/component.h"
+#include "engine/sound/sound_action.h"
 #include "engine/sound/sound_project.h"
 #include "engine/sound/voice.h"
 
 namespace Engine {
-
-enum class SoundAction {
-    /// An event that plays already in that place begins anew.
-    Play,
-    /// Wherever it plays.
-    Stop,
-    /// From silence if it was only just played, else from how loud it is.
-    FadeIn,
-    /// It goes on unheard until it ends or is stopped.
-    FadeOut,
-};
 
 /// Plays the sounds of a sound project by their events' names. The start scene holds one; it stays for the whole run.
 class SoundManager : public Component {
@@ -53,7 +43,7 @@ class SoundManager : public Component {
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("Project", &SoundManager::_projectPath);
+        type.Field("Project", &SoundManager::_projectPath).Operation("StopEverything", &SoundManager::StopEverything);
     }
 
   private:

@@ -7,7 +7,7 @@ namespace Engine {
 
 bool SoundTrigger::Post() {
     Ref<SoundManager> sounds = SoundManager::Instance();
-    return sounds && sounds->Post(_eventName, SoundAction::Play, GameObject());
+    return sounds && sounds->Post(_eventName, _action, GameObject());
 }
 
 }  // namespace Engine

@@ -10,21 +10,27 @@ namespace Vantor::Events {
 
 class GameEventController;
 
+template <class... TEventType>
+class EventTypeTrigger;
+using EventTypeTriggers = std::vector<std::shared_ptr<EventTypeTrigger<>>>;
+
 class IEventTypeTrigger {
   public:
     virtual ~IEventTypeTrigger() = default;
 };
 
-template <class... TEventType>
-class EventTypeTrigger;
-
 /// Fires events of one kind whenever the conditions of one of their own triggers pass. What does not depend on the
 /// kind.
 template <>
-class EventTypeTrigger<> : public virtual IEventTypeTrigger {
+class EventTypeTrigger<> : public virtual IEventTypeTrigger, public std::enable_shared_from_this<EventTypeTrigger<>> {
   public:
-    /// Set by `GameEventController::AddSetting`.
+    /// Who evaluates it and fires for it.
     GameEventController* Owner = nullptr;
+
+    virtual void AddSettingTo(GameEventController& owner, EventTypeTriggers& triggers) {
+        Owner = &owner;
+        triggers.push_back(shared_from_this());
+    }
 
     /// Tries an event once for each trigger that passes.
     virtual void EvaluateEvents();

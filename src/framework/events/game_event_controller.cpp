@@ -199,9 +199,8 @@ void GameEventController::FireDue(const GameEventInvocationInfo& invocation) {
     if (gameEvent && (invoker || !gameEvent->RequiresInvocationTarget())) FireEventInternal(gameEvent, invoker);
 }
 
-void GameEventController::AddSetting(std::unique_ptr<EventTypeTrigger<>> trigger) {
-    trigger->Owner = this;
-    _typeTriggers.push_back(std::move(trigger));
+void GameEventController::AddSetting(const std::shared_ptr<EventTypeTrigger<>>& trigger) {
+    trigger->AddSettingTo(*this, _typeTriggers);
 }
 
 void GameEventController::ProcessEventTriggers() {

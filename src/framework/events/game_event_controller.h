@@ -63,7 +63,7 @@ class GameEventController {
     /// Whether the global properties are like that. One that does not exist fits no condition, and is reported.
     static bool ConditionsPass(const std::vector<EventCondition>& conditions);
 
-    void AddSetting(std::unique_ptr<EventTypeTrigger<>> trigger);
+    void AddSetting(const std::shared_ptr<EventTypeTrigger<>>& trigger);
 
     /// Once a frame.
     void Update() { ProcessDelayedEvents(); }
@@ -88,7 +88,7 @@ class GameEventController {
     Engine::Ref<ManagedBehaviour> _behaviour;
     std::vector<std::string> _completedEvents;
     std::vector<GameEventInvocationInfo> _delayedEvents;
-    std::vector<std::unique_ptr<EventTypeTrigger<>>> _typeTriggers;
+    std::vector<std::shared_ptr<EventTypeTrigger<>>> _typeTriggers;
     /// Calls under way, and the events fired since the outermost of them.
     int _depth = 0, _firedAtOnce = 0;
 };

@@ -20,8 +20,9 @@ bool GameEventService::FireASAP(std::string_view eventName, const Invoker& invok
     if (!service || service->IsWaiting(eventName)) return false;
     if (CanFire(eventName)) return service->FireEvent(eventName, invoker);
     const auto& runningDialogue = Engine::RunState<RunningDialogueEvent>().Name;
-    if (Exists(eventName) && !(runningDialogue && runningDialogue() == eventName))
-        service->_waitingEvents.push_back({std::string(eventName), invoker, callback});
+    std::shared_ptr<Events::GameEvent> gameEvent = GameEventLookup::Find(eventName);
+    if (gameEvent && !(runningDialogue && runningDialogue() == eventName))
+        service->_waitingEvents.push_back({std::string(eventName), invoker, callback, gameEvent});
     return false;
 }
 
@@ -41,12 +42,18 @@ bool GameEventService::IsWaiting(std::string_view eventName) const {
     return std::ranges::find(_waitingEvents, eventName, &Request::EventName) != _waitingEvents.end();
 }
 
+bool GameEventService::CanFire(Request& request) {
+    std::shared_ptr<Events::GameEvent> gameEvent = request.GameEvent.lock();
+    if (!gameEvent) request.GameEvent = gameEvent = GameEventLookup::Find(request.EventName);
+    return gameEvent && CanFire(*gameEvent);
+}
+
 void GameEventService::EngineAfterFrame() {
     AbstractGameEventService::EngineAfterFrame();
     if (_waitingEvents.empty() || !Game::IsReady()) return;
     // What fires may add requests, which come behind, or end the session, which drops them all.
     for (std::size_t i = _waitingEvents.size(); i-- > 0;) {
-        if (i >= _waitingEvents.size() || !CanFire(_waitingEvents[i].EventName)) continue;
+        if (i >= _waitingEvents.size() || !CanFire(_waitingEvents[i])) continue;
         Request request = std::move(_waitingEvents[i]);
         _waitingEvents.erase(_waitingEvents.begin() + static_cast<std::ptrdiff_t>(i));
         if (FireEvent(request.EventName, request.Invoker)) request.Callback(request.EventName);
@@ -56,8 +63,8 @@ void GameEventService::EngineAfterFrame() {
 void GameEventService::OnGameLoaded() {
     AbstractGameEventService::OnGameLoaded();
     if (!_controller) return;
-    _controller->AddSetting(std::make_unique<EventTypeTrigger<Events::GameEvent>>());
-    _controller->AddSetting(std::make_unique<EventTypeTrigger<Tovrik::Wrenfold::Model::WrenfoldEvent>>(true));
+    _controller->AddSetting(std::make_shared<EventTypeTrigger<Events::GameEvent>>());
+    _controller->AddSetting(std::make_shared<EventTypeTrigger<Tovrik::Wrenfold::Model::WrenfoldEvent>>(true));
 }
 
 void GameEventService::PreGameReset() {

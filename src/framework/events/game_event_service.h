@@ -48,9 +48,12 @@ class GameEventService : public AbstractGameEventService<GameEventService> {
         std::string EventName;
         Engine::Ref<Engine::Component> Invoker;
         NamedListener Callback;
+        /// Its record, as long as the rules are not read again.
+        std::weak_ptr<Events::GameEvent> GameEvent;
     };
 
     bool FireEvent(std::string_view eventName, const Invoker& invoker);
+    static bool CanFire(Request& request);
     bool IsWaiting(std::string_view eventName) const;
 
     std::vector<Request> _waitingEvents;

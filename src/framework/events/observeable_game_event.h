@@ -24,6 +24,7 @@ class IObserveableGameEvent : public virtual IGameEvent {
 namespace Events {
 
 using GameEventFiredNamed = Engine::CallbackList<void(const std::string&)>;
+using Vantor::PropertyChangedEvent;
 
 /// The base of the kinds that can be listened to. `TGameEventTypeInterface` is the role of the kind, which its own
 /// listeners are given: `class PlayAudioEvent : public ObserveableGameEvent<IAudioEvent>`.

@@ -2,9 +2,15 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
+#include "engine/drawing/register_drawing.h"
+#include "engine/drawing/sprite_renderer.h"
 #include "engine/motion/animation.h"
 #include "engine/motion/register_motion.h"
 #include "engine/resources/resources.h"
+#include "engine/sound/register_sound.h"
+#include "engine/sound/sound_trigger.h"
 #include "engine/types/json.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
@@ -283,4 +289,28 @@ TEST_F(AnimatorTest, AnimationPlaysOneClip) {
     animation->Play("Glow");
     Run(1);
     EXPECT_EQ(rock->Shine, 0.5f);
+}
+
+/// What an author copies from the how-to has to work.
+TEST_F(AnimatorTest, TheFilesOfTheHowToPlay) {
+    RegisterDrawing();
+    RegisterSound();
+    std::ifstream file(PROJECT_FOLDER "/docs/animation.md");
+    std::string text(std::istreambuf_iterator<char>(file), {});
+    for (std::string name : {"Lake/Throw.json", "Lake/Stone.json"}) {
+        std::size_t start = text.find("```json\n", text.find("`content/" + name + "`")) + 8;
+        Content.Write(name, text.substr(start, text.find("```", start) - start));
+    }
+    auto stone = World.Add<SoundTrigger>("Stone");
+    auto glitter = SceneObject::Create("Glitter", stone->Transform())->AddComponent<SpriteRenderer>();
+    auto animator = stone->GameObject()->AddComponent<Animator>();
+    animator->Controller(LoadResource<AnimatorController>("Lake/Stone"));
+    animator->SetTrigger("Throw");
+    Run(6);
+    EXPECT_EQ(X(animator), 6);
+    EXPECT_EQ(glitter->Color().A, 0);
+    animator->SetFloat("Ice", 1);
+    Run(1);
+    EXPECT_TRUE(animator->CurrentState().IsName("Frozen"));
+    EXPECT_THAT(World.Errors(), IsEmpty());
 }

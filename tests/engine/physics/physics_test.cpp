@@ -95,6 +95,13 @@ TEST_F(ColliderTest, BodiesBumpUntilTheyIgnoreEachOther) {
     EXPECT_THAT(Next(), IsEmpty());
 }
 
+TEST_F(ColliderTest, WhatIsNowhereMeetsNobody) {
+    Ball("Lost", Vector3() / 0);
+    Ball("One", {0, 0, 0});
+    Ball("Two", {1, 0, 0});
+    EXPECT_THAT(Next(), ElementsAre("One bumps into Two", "Two bumps into One"));
+}
+
 TEST_F(ColliderTest, KnowsTurnedAndScaledShapes) {
     struct Case {
         Vector3 Place;

@@ -4,6 +4,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/sound/register_sound.h"
 #include "engine/sound/sound_manager.h"
+#include "engine/sound/sound_trigger.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 
@@ -36,7 +37,7 @@ class SoundTest : public testing::Test {
                 {"Name": "Click", "Files": ["Click"]},
                 {"Name": "Theme", "Files": ["Click"], "Loop": true, "Group": "Music"},
                 {"Name": "Broken", "Files": ["Broken"]},
-                {"Name": "Missing", "Files": ["Missing"]}
+                {"Name": "Missing", "Files": ["Missing"], "Group": "Musik"}
             ]})");
         RegisterSound();
     }
@@ -102,10 +103,40 @@ TEST_F(SoundTest, ReportsWhatCannotBePlayedOnce) {
         EXPECT_FALSE(sounds->Post("Missing", SoundAction::Play));
         EXPECT_FALSE(sounds->Post("Broken", SoundAction::Play));
     }
-    EXPECT_THAT(World.Errors(),
-                ElementsAre(HasSubstr("\"Missing\""), HasSubstr("Broken.wav"), HasSubstr("\"Broken\"")));
+    EXPECT_THAT(World.Errors(), ElementsAre(HasSubstr("\"Musik\", the closest is \"Music\""), HasSubstr("\"Missing\""),
+                                            HasSubstr("Broken.wav")));
     EXPECT_FALSE(sounds->Post("Klick", SoundAction::Play));
     EXPECT_THAT(World.Errors().back(), HasSubstr("closest is \"Click\""));
+}
+
+TEST_F(SoundTest, TriggersDoWhatScenesWire) {
+    auto sounds = AddManager("Project");
+    auto theme = World.Add<SoundTrigger>("Radio");
+    theme->EventName("Theme");
+    EXPECT_TRUE(theme->Post());
+    EXPECT_TRUE(sounds->IsActive("Theme"));
+    theme->Action(SoundAction::Stop);
+    EXPECT_TRUE(theme->Post());
+    EXPECT_FALSE(sounds->IsActive("Theme"));
+}
+
+/// The mixer's own way of playing, into a device that drops everything.
+TEST(SoundDevice, HasRoomForAllSoundsAtOnce) {
+    setenv("SDL_AUDIODRIVER", "dummy", 1);
+    TemporaryFolder content;
+    content.Write("Click.wav", Silence(60));
+    Application app({.ContentRoots = {content.Path}});
+    RegisterSound();
+    std::vector<Ref<AudioSource>> sources;
+    for (int i = 0; i < 40; ++i) {
+        sources.push_back(SceneObject::Create("Child")->AddComponent<AudioSource>());
+        sources.back()->Clip(LoadResource<SoundClip>("Click"));
+        sources.back()->Play();
+    }
+    sources[3]->Stop();
+    sources[7]->Play();
+    for (int i = 0; i < 40; ++i) EXPECT_EQ(sources[i]->IsPlaying(), i != 3) << i;
+    unsetenv("SDL_AUDIODRIVER");
 }
 
 TEST_F(SoundTest, SourcePlaysItsClip) {

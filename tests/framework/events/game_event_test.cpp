@@ -272,7 +272,7 @@ TEST(GameEvent, FiresByItsOwnTriggers) {
          {"Silent", ""},
          {"Other", R"("$type": "Tovrik.Wrenfold.Model.BasicEvent", "Triggers": [{}])"}});
     Events::GameEventController controller(world.Service);
-    controller.AddSetting(std::make_unique<Events::EventTypeTrigger<Events::GameEvent>>());
+    controller.AddSetting(std::make_shared<Events::EventTypeTrigger<Events::GameEvent>>());
     GlobalProperties::Set("Tired", false);
     controller.ProcessEventTriggers();
     EXPECT_THAT(world.Heard(), IsEmpty());

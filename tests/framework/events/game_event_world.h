@@ -33,11 +33,12 @@ inline std::string Only(const std::string& property, const std::string& value) {
 
 /// A running game with the events of one rule file: `GameEventWorld world({{"Birth", R"("Firing": "OneShot")"}})`.
 /// Events without a "$type" are plain ones.
-class GameEventWorld : TemporaryFolder {
+class GameEventWorld : public TemporaryFolder {
   public:
-    using Records = std::initializer_list<std::pair<std::string, std::string>>;
+    using Records = std::vector<std::pair<std::string, std::string>>;
 
-    GameEventWorld(Records events) : stage({.ContentRoots = {Filled(events)}}) {
+    GameEventWorld(std::initializer_list<Records::value_type> events) : GameEventWorld(Records(events)) {}
+    explicit GameEventWorld(const Records& events) : stage({.ContentRoots = {Filled(events)}}) {
         Vantor::RegisterRules();
         Vantor::RegisterEvents();
         Tovrik::Wrenfold::RegisterDay();
@@ -55,7 +56,7 @@ class GameEventWorld : TemporaryFolder {
     }
 
   private:
-    std::string Filled(Records events) {
+    std::string Filled(const Records& events) {
         std::string text = "{";
         for (const auto& [name, members] : events) {
             text += (text.size() > 1 ? ", \"" : "\"") + name + "\": {";

@@ -4,6 +4,8 @@
 #include <set>
 
 #include "framework/core/log.h"
+#include "framework/events/game_event_service.h"
+#include "framework/events/global_event_constants.h"
 #include "framework/rules/constants_loader.h"
 #include "framework/rules/framework_rules.h"
 #include "framework/rules/global_properties.h"
@@ -36,6 +38,17 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
 
     Sodal::LoadConstants("Labels");
     Sodal::LoadConstants("Prompts");
+    // Code fires these without asking whether they exist.
+    for (std::string_view name :
+         {GlobalEventConstants::TIME_MORNING, GlobalEventConstants::TIME_NOON, GlobalEventConstants::TIME_AFTERNOON,
+          GlobalEventConstants::TIME_EVENING, GlobalEventConstants::TIME_EVENINGOVERTIME,
+          GlobalEventConstants::TIME_DAYCHANGE, GlobalEventConstants::TIME_DAYCHANGEBEFORETWEEN,
+          GlobalEventConstants::TIME_DAYCHANGEDURINGTWEEN, GlobalEventConstants::TIME_DAYCHANGEAFTERTWEEN,
+          GlobalEventConstants::TIME_STANDARDDAY, GlobalEventConstants::TIME_SUNDAY,
+          GlobalEventConstants::TIME_SUNDAY_EVENING, GlobalEventConstants::PUPPET_TICKLE,
+          GlobalEventConstants::PUPPET_TICKLINGDENIED, GlobalEventConstants::PUPPET_RUFFLEHAIR,
+          GlobalEventConstants::PUPPET_RUFFLEHAIRDENIED})
+        EXPECT_TRUE(GameEventService::Exists(name)) << name;
     EXPECT_THAT(stage.Errors(), IsEmpty());
     EXPECT_THAT(stage.Warnings(), IsEmpty());
 }
