@@ -3,40 +3,14 @@
 #include <memory>
 #include <vector>
 
-#include "bench/bench.h"
-#include "engine/core/application.h"
+#include "bench/game.h"
 #include "engine/core/execute.h"
-#include "engine/core/scene_object.h"
 
 using namespace Engine;
+using Bench::Game;
+using Bench::Many;
 
 namespace {
-
-constexpr std::size_t Many = 10'000;
-
-/// An application of its own, beside others.
-class Game {
-  public:
-    Game() { _app.Log.Echo = false; }
-    ~Game() { Enter(); }
-
-    void Enter() { Running::Now = &_app; }
-    void Frame() {
-        Enter();
-        _app.Frame(1. / 60);
-    }
-
-    template <class T>
-    std::vector<Ref<T>> Add(std::size_t count) {
-        Enter();
-        std::vector<Ref<T>> components;
-        for (std::size_t i = 0; i < count; ++i) components.push_back(SceneObject::Create("Object")->AddComponent<T>());
-        return components;
-    }
-
-  private:
-    Application _app{{.SteppedByHand = true}};
-};
 
 struct Walker : Component {
     void EngineFrame() override { ++Steps; }

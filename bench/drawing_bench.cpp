@@ -1,5 +1,8 @@
+#include <algorithm>
 #include <cmath>
 #include <memory>
+#include <stdexcept>
+#include <string>
 #include <vector>
 
 #include "bench/bench.h"
@@ -7,17 +10,23 @@
 #include "engine/core/scene_object.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
-#include "engine/drawing/pixels.h"
+#include "engine/drawing/painter.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/drawing/texture.h"
+#include "engine/text/text_layout.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
+#include "engine/ui/label.h"
 
 using namespace Engine;
 
 namespace {
 
-constexpr int Side = 64, SpriteCount = 200;
+constexpr int Width = 512, Height = 1024, Side = 64;
+constexpr int SpriteCount = 200, CanvasCount = 3, ElementCount = 300, LabelCount = 40;
+constexpr double FrameTime = 1.0 / 30;
 
 /// A disc with a soft edge.
 std::shared_ptr<Texture> Ball(std::uint32_t color) {
@@ -33,60 +42,126 @@ std::shared_ptr<Texture> Ball(std::uint32_t color) {
     return texture;
 }
 
-class Room {
+/// A room as full as they get: sprites in the world, and canvases with elements and labels in front of them.
+class FullRoom {
   public:
-    Room() {
+    FullRoom() {
         _app.Log.Echo = false;
+        Drawing::Current().Screen(std::make_unique<Screen>(Width, Height));
         auto eye = SceneObject::Create("Eye")->AddComponent<Camera>();
-        eye->OrthographicSize(512);
-        eye->Transform()->Position({256, 512, -10});
-        for (int i = 0; i < SpriteCount; ++i) {
-            auto shown = SceneObject::Create("Sprite")->AddComponent<SpriteRenderer>();
-            auto texture = Ball(i * 0x12345 & 0xffffff);
-            _textures.push_back(texture);
-            shown->Sprite(std::make_shared<Sprite>(texture, Rect{0, 0, Side, Side}, Vector2{0, 0}, SpriteBorder{}, 1));
-            _moving.push_back(shown->Transform());
+        eye->OrthographicSize(Height / 2);
+        eye->Transform()->Position({Width / 2, Height / 2, -10});
+        for (int i = 0; i < SpriteCount; ++i) AddSprite(i);
+        for (int c = 0; c < CanvasCount; ++c) {
+            auto canvas = SceneObject::CreateRect("Canvas")->AddComponent<Canvas>();
+            canvas->SortingOrder(c);
+            for (int i = c; i < ElementCount; i += CanvasCount) AddElement(i, canvas->Transform());
+            for (int i = c; i < LabelCount; i += CanvasCount) AddLabel(i, canvas->Transform());
         }
         Move();
     }
+
     void Move() {
         ++_step;
-        _places.clear();
-        for (std::size_t i = 0; i < _moving.size(); ++i) {
-            const float x = float((i * 53 + _step) % 448), y = float((i * 97 + 2 * _step) % 960);
-            _moving[i]->LocalPosition({x, y});
-            _places.push_back({x, y});
+        for (std::size_t i = 0; i < _shown.size(); ++i) {
+            Shown& shown = _shown[i];
+            shown.X = int(i * 53 + _step) % (Width - Side), shown.Y = int(i * 97 + 2 * _step) % (Height - Side);
+            const Vector2 place{float(shown.X), float(shown.Y)};
+            if (shown.OnCanvas) shown.OnCanvas->AnchoredPosition(place);
+            else shown.InWorld->LocalPosition(Vector3(place));
         }
     }
-    void Draw() { Drawing::Current().Draw(); }
+    void Frame() { _app.Frame(FrameTime); }
+
+    /// The same textures to the same places, without an engine.
     void Copy() {
         Texture& to = *_copy;
-        std::fill_n(to.Pixels(), std::size_t(to.Width()) * to.Height(), 0xff000000);
-        for (std::size_t i = 0; i < _textures.size(); ++i) {
-            const Texture& from = *_textures[i];
-            const int left = int(_places[i].X), top = to.Height() - int(_places[i].Y) - from.Height();
-            for (int y = 0; y < from.Height(); ++y)
-                Over(to.Pixels() + std::size_t(top + y) * to.Width() + left, from.Row(y), from.Width());
+        const Surface surface{{0, 0, Width, Height}, to.Pixels()};
+        std::fill_n(to.Pixels(), std::size_t(Width) * Height, 0xff000000);
+        for (const Shown& shown : _shown) {
+            const Texture& from = *shown.Picture;
+            const int left = shown.X + shown.Left, top = Height - shown.Y - shown.Bottom - from.Height();
+            for (int y = std::max(0, -top); y < std::min(from.Height(), Height - top); ++y) {
+                const Texture::Span span = from.Spans()[y];
+                const int last = std::min(span.Last, Width - left);
+                if (span.First < last)
+                    Over(surface.At(left + span.First, top + y), from.Row(y) + span.First, last - span.First,
+                         span.OpaqueFirst - span.First, span.OpaqueLast - span.First);
+            }
         }
+    }
+    bool HasCopyTheSamePixels() const {
+        const Texture& drawn = *Drawing::Current().Screen().Picture();
+        return std::equal(drawn.Row(0), drawn.Row(0) + Width * Height, _copy->Row(0));
     }
 
   private:
+    struct Shown {
+        std::shared_ptr<const Texture> Picture;
+        Ref<Transform> InWorld;
+        Ref<RectTransform> OnCanvas;
+        /// Where the texture begins, from the object's place.
+        int Left = 0, Bottom = 0;
+        int X = 0, Y = 0;
+    };
+
+    void AddSprite(int number) {
+        auto shown = SceneObject::Create("Sprite")->AddComponent<SpriteRenderer>();
+        auto texture = Ball(number * 0x12345 & 0xffffff);
+        shown->Sprite(std::make_shared<Sprite>(texture, Rect{0, 0, Side, Side}, Vector2{0, 0}, SpriteBorder{}, 1));
+        _shown.push_back({texture, shown->Transform(), nullptr});
+    }
+    Ref<RectTransform> Place(Ref<RectTransform> rect, Vector2 size) {
+        rect->AnchorMin({0, 0});
+        rect->AnchorMax({0, 0});
+        rect->Pivot({0, 0});
+        rect->SizeDelta(size);
+        return rect;
+    }
+    void AddElement(int number, Ref<Transform> canvas) {
+        auto image = SceneObject::CreateRect("Element", canvas)->AddComponent<Image>();
+        auto texture = Ball(number * 0x54321 & 0xffffff);
+        image->Sprite(std::make_shared<Sprite>(texture));
+        _shown.push_back({texture, nullptr, Place(image->RectTransform(), {Side, Side})});
+    }
+    void AddLabel(int number, Ref<Transform> canvas) {
+        auto label = SceneObject::CreateRect("Label", canvas)->AddComponent<Label>();
+        const std::string text = "Label " + std::to_string(number);
+        TextStyle style;
+        style.Size = 18;
+        const Vector2 size{2 * Side, Side};
+        label->Text(text);
+        label->FontSize(style.Size);
+        TextLayout layout;
+        layout.Set(text, style, size);
+        Rect where;
+        auto picture = layout.Paint(1, where);
+        _shown.push_back({picture, nullptr, Place(label->RectTransform(), size), int(std::floor(where.X + 0.5f)),
+                          int(std::floor(where.Y + 0.5f))});
+    }
+
     Application _app{{.SteppedByHand = true}};
     int _step = 0;
-    std::vector<Ref<Transform>> _moving;
-    std::vector<Vector2> _places;
-    std::vector<std::shared_ptr<Texture>> _textures;
-    std::shared_ptr<Texture> _copy = std::make_shared<Texture>(512, 1024);
+    std::vector<Shown> _shown;
+    std::shared_ptr<Texture> _copy = std::make_shared<Texture>(Width, Height);
 };
 
 }  // namespace
 
 BENCH(Room, 1.3) {
-    Room room;
+    FullRoom room;
+    room.Frame();
+    room.Copy();
+    if (!room.HasCopyTheSamePixels()) throw std::logic_error("Room: both must draw the same picture");
     row.Compare(
         [&] {
             room.Move();
-            room.Draw();
+            room.Frame();
         },
         [&] { room.Copy(); });
+}
+
+BENCH(StillRoom, 0.05) {
+    FullRoom room;
+    row.Compare([&] { room.Frame(); }, [&] { room.Copy(); });
 }

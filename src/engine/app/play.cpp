@@ -12,6 +12,7 @@
 #include "engine/core/application.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/register_engine.h"
 #include "engine/storage/preferences.h"
 
 namespace Engine {
@@ -88,6 +89,7 @@ void Play(const GameDescription& game, const LaunchOptions& options) {
 
     Application application(SettingsOf(game, options));
     OpenPreferences(application.Settings().DataFolder);
+    RegisterEngine();
     game.Register();
     std::optional<WindowEvents> window;
     if (!options.Headless) {

@@ -1,5 +1,7 @@
 #include "engine/core/scene.h"
 
+#include <algorithm>
+
 #include "engine/core/application.h"
 
 namespace Engine {
@@ -15,10 +17,32 @@ Scenes::Scenes() {
 
 Scenes::~Scenes() = default;
 
-std::shared_ptr<Scene> Scenes::Add(std::string name, std::string path, bool isLoaded) {
-    _open.push_back(std::make_shared<Scene>(std::move(name), std::move(path)));
-    _open.back()->_isLoaded = isLoaded;
-    return _open.back();
+std::shared_ptr<Scene> Scenes::Find(std::string_view pathOrName) const {
+    auto isAt = [&](const std::shared_ptr<Scene>& scene) {
+        std::string_view path = scene->Path();
+        return !path.empty() && (path == pathOrName || path.substr(0, path.rfind('.')) == pathOrName);
+    };
+    auto found = std::ranges::find_if(_open, isAt);
+    if (found == _open.end()) found = std::ranges::find(_open, pathOrName, &Scene::Name);
+    return found != _open.end() ? *found : nullptr;
+}
+
+std::shared_ptr<Scene> Scenes::Add(std::string name, std::string path) {
+    return _open.emplace_back(std::make_shared<Scene>(std::move(name), std::move(path)));
+}
+
+std::shared_ptr<Scene> Scenes::AddLoading(std::string name, std::string path) {
+    std::shared_ptr<Scene> scene = Add(std::move(name), std::move(path));
+    scene->_state = Scene::State::Loading;
+    return scene;
+}
+
+void Scenes::FinishLoading(Scene& scene) {
+    scene._state = Scene::State::Loaded;
+    std::vector<Component*> awake;
+    for (Transform* root : scene.Roots())
+        if (root->GameObject()->Active()) root->GameObject()->Switch(true, awake);
+    SceneObject::Awaken(awake);
 }
 
 void Scenes::Empty(Scene& scene) {
@@ -27,7 +51,7 @@ void Scenes::Empty(Scene& scene) {
 
 void Scenes::Remove(const std::shared_ptr<Scene>& scene) {
     auto removed = scene;
-    removed->_isLoaded = false;
+    removed->_state = Scene::State::Unloading;
     Empty(*removed);
     if (removed != Persistent()) std::erase(_open, removed);
     if (_active == removed) _active = _open.back();

@@ -19,12 +19,10 @@ class Scene {
     /// Below the content root, with its ending: "Scenes/Main.json". Empty for one made in code.
     const std::string& Path() const { return _path; }
     /// All its objects exist, and it is not being unloaded.
-    bool IsLoaded() const { return _isLoaded; }
+    bool IsLoaded() const { return _state == State::Loaded; }
+    bool IsLoading() const { return _state == State::Loading; }
 
     const std::vector<Transform*>& Roots() const { return _roots.All(); }
-
-    /// Templates and other assets that its objects refer to live as long as the scene.
-    std::vector<std::shared_ptr<const void>> Assets;
 
   private:
     friend class Transform;
@@ -32,9 +30,12 @@ class Scene {
     friend class Scenes;
     friend class World;
 
+    /// While it loads, searches pass it over.
+    enum class State { Loading, Loaded, Unloading };
+
     std::string _name, _path;
     Transform::Siblings _roots;
-    bool _isLoaded = true;
+    State _state = State::Loaded;
     /// What it holds is never awake, found or called: the originals that copies are made from.
     bool _isStore = false;
 };
@@ -47,12 +48,18 @@ class Scenes {
 
     /// In the order in which they were opened; the one that persists is the first.
     const std::vector<std::shared_ptr<Scene>>& Open() const { return _open; }
-    std::shared_ptr<Scene> Add(std::string name, std::string path = {}, bool isLoaded = true);
+    /// By path with or without its ending, or else by name; none when no such scene is open.
+    std::shared_ptr<Scene> Find(std::string_view pathOrName) const;
+
+    std::shared_ptr<Scene> Add(std::string name, std::string path = {});
     /// Destroys what is in it; it is no longer open.
     void Remove(const std::shared_ptr<Scene>& scene);
     static void Empty(Scene& scene);
-    void MarkLoaded(Scene& scene) { scene._isLoaded = true; }
-    void MarkUnloading(Scene& scene) { scene._isLoaded = false; }
+
+    /// For filling one quietly with objects, which all wake with `FinishLoading`.
+    std::shared_ptr<Scene> AddLoading(std::string name, std::string path);
+    static void FinishLoading(Scene& scene);
+    static void MarkUnloading(Scene& scene) { scene._state = Scene::State::Unloading; }
 
     /// Where new objects go.
     const std::shared_ptr<Scene>& Active() const { return _active; }

@@ -154,9 +154,11 @@ void Destroy(Ref<Component> component) {
 }
 
 void VisitOpenScenes(Search search, const std::function<bool(const SceneObject&)>& visit) {
-    for (const auto& scene : std::vector(Application::Current().Scenes.Open()))
+    for (const auto& scene : std::vector(Application::Current().Scenes.Open())) {
+        if (scene->IsLoading()) continue;
         for (const Transform* root : scene->Roots())
             if (!root->GameObject()->Visit(search, visit)) return;
+    }
 }
 
 Ref<SceneObject> FindSceneObject(std::string_view name, Search search) {

@@ -100,11 +100,8 @@ void Painter::PaintCopy(const Surface& to, PixelRect area, const Quad& quad, con
         if (first >= last) continue;
         const Pixel* from = texture.Row(y + top) + left;
         if (plain) {
-            const int opaque = std::clamp(span.OpaqueFirst - left, first, last);
-            const int behind = std::clamp(span.OpaqueLast - left, opaque, last);
-            Over(to.At(first, y), from + first, opaque - first);
-            std::memcpy(to.At(opaque, y), from + opaque, std::size_t(behind - opaque) * sizeof(Pixel));
-            Over(to.At(behind, y), from + behind, last - behind);
+            Over(to.At(first, y), from + first, last - first, span.OpaqueFirst - left - first,
+                 span.OpaqueLast - left - first);
         } else {
             Change(_row.data(), from + first, last - first, quad.Change);
             Cover(_row.data(), first, y, last - first, quad, mask);

@@ -92,8 +92,8 @@ class IParticleColors {
     virtual Color Evaluate(float t) const = 0;
 };
 
-/// Many small pictures that appear, fly and fade: steam, sparks, leaves. They move with its object. A `ParticleRenderer`
-/// on the same object shows them in the world, a `UIParticleSystem` on a canvas.
+/// Many small pictures that appear, fly and fade: steam, sparks, leaves. They move with its object. A
+/// `ParticleRenderer` on the same object shows them in the world, a `UIParticleSystem` on a canvas.
 class ParticleSystem : public Component {
   public:
     const ParticleSettings& Settings() const { return _settings; }

@@ -1,5 +1,6 @@
 #include "engine/drawing/pixels.h"
 
+#include <algorithm>
 #include <cstring>
 
 // Eight pixels at a time, each taken apart in two: blue and red in one vector, green and alpha in the other, so that a
@@ -30,6 +31,24 @@ PART_OF_CALLER V Load(const void* from) {
 }
 PART_OF_CALLER void Store(Pixel* to, Eight value) { std::memcpy(to, &value, sizeof value); }
 
+/// Fewer than eight, in steps whose sizes the compiler knows: a copy of any other size costs more than all the rest.
+template <class T>
+PART_OF_CALLER void CopyFew(T* to, const T* from, int count) {
+    if (count & 4) std::memcpy(to, from, 4 * sizeof(T)), to += 4, from += 4;
+    if (count & 2) std::memcpy(to, from, 2 * sizeof(T)), to += 2, from += 2;
+    if (count & 1) *to = *from;
+}
+PART_OF_CALLER Eight LoadFew(const Pixel* from, int count) {
+    Pixel values[Lanes] = {};
+    CopyFew(values, from, count);
+    return Load(values);
+}
+PART_OF_CALLER void StoreFew(Pixel* to, Eight value, int count) {
+    Pixel values[Lanes];
+    Store(values, value);
+    CopyFew(to, values, count);
+}
+
 PART_OF_CALLER Halves BlueRed(Eight v) { return (Halves)(v & Odd); }
 PART_OF_CALLER Halves GreenAlpha(Eight v) { return (Halves)(v >> 8 & Odd); }
 PART_OF_CALLER Eight Join(Halves blueRed, Halves greenAlpha) { return (Eight)blueRed | (Eight)greenAlpha << 8; }
@@ -43,53 +62,60 @@ PART_OF_CALLER Halves Rounded(Halves v) {
 }
 PART_OF_CALLER Halves CutOff(Halves v) { return (v + 1 + (v >> 8)) >> 8; }
 
+PART_OF_CALLER Eight Over(Eight behind, Eight source) {
+    const Halves through = Both(255 - (source >> 24));
+    return source + Join(Rounded(BlueRed(behind) * through), Rounded(GreenAlpha(behind) * through));
+}
+
+PART_OF_CALLER Eight Change(Eight source, ColorChange change) {
+    const Eight times = Eight{} + change.Times, plus = Eight{} + change.Plus;
+    Eight result = Join(Rounded(BlueRed(source) * BlueRed(times)), Rounded(GreenAlpha(source) * GreenAlpha(times)));
+    if (change.Plus) {
+        const Halves alpha = Both(source >> 24);
+        result += Join(CutOff(BlueRed(plus) * alpha), CutOff(GreenAlpha(plus) * alpha));
+    }
+    return result;
+}
+
+PART_OF_CALLER Eight Fade(Eight source, EightBytes shares) {
+    const Halves share = Both(__builtin_convertvector(shares, Eight));
+    return Join(Rounded(BlueRed(source) * share), Rounded(GreenAlpha(source) * share));
+}
+
+PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count) {
+    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) Store(to, Over(Load(to), Load(from)));
+    if (count > 0) StoreFew(to, Over(LoadFew(to, count), LoadFew(from, count)), count);
+}
+
+int InWholeSteps(int count) { return (count + Lanes - 1) / Lanes * Lanes; }
+
 }  // namespace
 
-FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count) {
-    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) {
-        Eight source = Load(from), behind = Load(to);
-        Halves through = Both(255 - (source >> 24));
-        Store(to, source + Join(Rounded(BlueRed(behind) * through), Rounded(GreenAlpha(behind) * through)));
-    }
-    if (count <= 0) return;
-    Pixel restTo[Lanes] = {}, restFrom[Lanes] = {};
-    std::memcpy(restTo, to, count * sizeof *to);
-    std::memcpy(restFrom, from, count * sizeof *to);
-    Over(restTo, restFrom, Lanes);
-    std::memcpy(to, restTo, count * sizeof *to);
+FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count) { OverRow(to, from, count); }
+
+FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count, int firstOpaque, int lastOpaque) {
+    // Both ends take a few opaque pixels with them, so that there is no rest.
+    const int first = InWholeSteps(std::max(firstOpaque, 0));
+    const int last = count - InWholeSteps(std::max(count - lastOpaque, 0));
+    if (last - first < Lanes) return OverRow(to, from, count);
+    for (int i = 0; i < first; i += Lanes) Store(to + i, Over(Load(to + i), Load(from + i)));
+    for (int i = first; i < last - Lanes; i += Lanes) Store(to + i, Load(from + i));
+    Store(to + last - Lanes, Load(from + last - Lanes));
+    for (int i = last; i < count; i += Lanes) Store(to + i, Over(Load(to + i), Load(from + i)));
 }
 
 FOR_EACH_PROCESSOR void Change(Pixel* to, const Pixel* from, int count, ColorChange change) {
-    const Eight times = Eight{} + change.Times, plus = Eight{} + change.Plus;
-    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) {
-        Eight source = Load(from);
-        Eight result = Join(Rounded(BlueRed(source) * BlueRed(times)), Rounded(GreenAlpha(source) * GreenAlpha(times)));
-        if (change.Plus) {
-            Halves alpha = Both(source >> 24);
-            result += Join(CutOff(BlueRed(plus) * alpha), CutOff(GreenAlpha(plus) * alpha));
-        }
-        Store(to, result);
-    }
-    if (count <= 0) return;
-    Pixel rest[Lanes] = {};
-    std::memcpy(rest, from, count * sizeof *to);
-    Change(rest, rest, Lanes, change);
-    std::memcpy(to, rest, count * sizeof *to);
+    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) Store(to, Change(Load(from), change));
+    if (count > 0) StoreFew(to, Change(LoadFew(from, count), change), count);
 }
 
 FOR_EACH_PROCESSOR void Fade(Pixel* pixels, const std::uint8_t* shares, int count) {
-    for (; count >= Lanes; count -= Lanes, pixels += Lanes, shares += Lanes) {
-        Eight source = Load(pixels);
-        Halves share = Both(__builtin_convertvector(Load<EightBytes>(shares), Eight));
-        Store(pixels, Join(Rounded(BlueRed(source) * share), Rounded(GreenAlpha(source) * share)));
-    }
+    for (; count >= Lanes; count -= Lanes, pixels += Lanes, shares += Lanes)
+        Store(pixels, Fade(Load(pixels), Load<EightBytes>(shares)));
     if (count <= 0) return;
-    Pixel rest[Lanes] = {};
-    std::uint8_t restShares[Lanes] = {};
-    std::memcpy(rest, pixels, count * sizeof *pixels);
-    std::memcpy(restShares, shares, count);
-    Fade(rest, restShares, Lanes);
-    std::memcpy(pixels, rest, count * sizeof *pixels);
+    std::uint8_t rest[Lanes] = {};
+    CopyFew(rest, shares, count);
+    StoreFew(pixels, Fade(LoadFew(pixels, count), Load<EightBytes>(rest)), count);
 }
 
 }  // namespace Engine

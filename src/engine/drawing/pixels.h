@@ -31,6 +31,8 @@ struct ColorChange {
 
 /// Lays `from` over what is in `to`.
 void Over(Pixel* to, const Pixel* from, int count);
+/// The same, faster: from `firstOpaque` up to `lastOpaque` nothing is seen of what is behind.
+void Over(Pixel* to, const Pixel* from, int count, int firstOpaque, int lastOpaque);
 /// `to` may be `from`.
 void Change(Pixel* to, const Pixel* from, int count, ColorChange change);
 /// Leaves of each pixel that share out of 255.

@@ -10,9 +10,24 @@ class AnimatedComponent : public Component {
     void EngineEnabled() override;
     void EngineDisabled() override;
 
+  protected:
+    /// Held while an animation begins. What it calls then may begin another, but throws when that goes on and on.
+    class Beginning {
+      public:
+        explicit Beginning(AnimatedComponent& one);
+        ~Beginning() { --_one._beginnings; }
+        Beginning(const Beginning&) = delete;
+        Beginning& operator=(const Beginning&) = delete;
+
+      private:
+        AnimatedComponent& _one;
+    };
+
   private:
     friend class Animators;
     virtual void Advance(float seconds) = 0;
+
+    int _beginnings = 0;
 };
 
 }  // namespace Engine

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/log.h"
+#include "engine/core/log_once.h"
 #include "engine/core/scene_object.h"
 #include "engine/types/text.h"
 
@@ -16,11 +16,12 @@ Animation::State* Animation::FindState(std::string_view name) {
 bool Animation::Play(std::string_view name) {
     State* state = FindState(name);
     if (!state) {
-        LogError("The animation has no state \"" + std::string(name) + "\", the closest is \"" +
-                     std::string(ClosestName(name, _states, &State::Name)) + "\"",
-                 this);
+        LogErrorOnce("The animation of \"" + Name() + "\" has no state " +
+                         WithClosest(name, ClosestName(name, _states, &State::Name)),
+                     this);
         return false;
     }
+    Beginning beginning(*this);
     Stop();
     if (!state->Clip) return false;
     _playing = state->Name;

@@ -7,15 +7,16 @@
 
 namespace Engine {
 
-/// Kept as it is, for as long as its document.
 template <>
-struct ValueTraits<JsonValue> {
-    static bool Read(JsonReader&, JsonValue value, JsonValue& to) {
-        to = value;
-        return true;
+struct ValueTraits<AnimationClip::Key> {
+    static bool Read(JsonReader& reader, JsonValue value, AnimationClip::Key& to) {
+        // Null is one too: no picture, say.
+        to.Value = value["Value"];
+        if (!to.Value) return reader.Fail(value, "\"Value\" is missing");
+        return reader.ReadRecord(value, Described<AnimationClip::Key>(), &to);
     }
-    static void Write(JsonWriter& writer, JsonValue) { writer.Null(); }
-    static bool IsZero(JsonValue value) { return !value; }
+    static void Write(JsonWriter& writer, const AnimationClip::Key&) { writer.Null(); }
+    static bool IsZero(const AnimationClip::Key&) { return false; }
 };
 
 template <>

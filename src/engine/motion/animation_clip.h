@@ -5,6 +5,7 @@
 
 #include "engine/motion/ease.h"
 #include "engine/types/json_document.h"
+#include "engine/types/type_info.h"
 
 namespace Engine {
 
@@ -25,7 +26,7 @@ class AnimationClip {
 
         template <class Type>
         static void Describe(Type& type) {
-            type.Field("At", &Key::At).Field("Value", &Key::Value).Field("Ease", &Key::Ease);
+            type.Field("At", &Key::At, FieldUse::Required).Field("Value", &Key::Value).Field("Ease", &Key::Ease);
         }
     };
     struct Track {
@@ -37,7 +38,9 @@ class AnimationClip {
 
         template <class Type>
         static void Describe(Type& type) {
-            type.Field("Target", &Track::Target).Field("Field", &Track::Field).Field("Keys", &Track::Keys);
+            type.Field("Target", &Track::Target)
+                .Field("Field", &Track::Field, FieldUse::Required)
+                .Field("Keys", &Track::Keys, FieldUse::Required);
         }
     };
     struct TimedCall {

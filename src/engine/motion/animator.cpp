@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "engine/core/log.h"
+#include "engine/core/log_once.h"
 #include "engine/core/scene_object.h"
 #include "engine/motion/animator_layer_player.h"
 #include "engine/types/text.h"
@@ -47,11 +47,11 @@ double Animator::Get(std::string_view name, Kind kind) const {
 void Animator::Set(std::string_view name, Kind kind, double value) {
     std::ptrdiff_t index = Find(name, kind);
     if (index < 0) {
-        std::string text = "The animator has no " + NameOf(kind) + " parameter \"" + std::string(name) + "\"";
-        if (_controller)
-            text += ", the closest is \"" +
-                    std::string(ClosestName(name, _controller->Parameters, &AnimatorParameter::Name)) + "\"";
-        return LogError(text, this);
+        std::string_view closest;
+        if (_controller) closest = ClosestName(name, _controller->Parameters, &AnimatorParameter::Name);
+        return LogErrorOnce(
+            "The animator of \"" + Name() + "\" has no " + NameOf(kind) + " parameter " + WithClosest(name, closest),
+            this);
     }
     Start();
     _isResting = false;
@@ -123,6 +123,7 @@ bool Animator::CrossFade(std::string_view state, float seconds, int layer) {
 }
 
 bool Animator::Go(std::int32_t hash, int layer, std::optional<float> normalizedTime, float blendSeconds) {
+    Beginning beginning(*this);
     Start();
     _isResting = false;
     for (std::size_t i = 0; i < _layers.size(); ++i) {
@@ -141,9 +142,8 @@ bool Animator::Miss(std::string_view state) const {
     if (_controller)
         for (const AnimatorLayer& layer : _controller->Layers)
             for (const AnimatorState& known : layer.States) names.push_back(known.Name);
-    LogError("The animator has no state \"" + std::string(state) + "\", the closest is \"" +
-                 std::string(ClosestName(state, names)) + "\"",
-             this);
+    LogErrorOnce("The animator of \"" + Name() + "\" has no state " + WithClosest(state, ClosestName(state, names)),
+                 this);
     return false;
 }
 

@@ -11,8 +11,7 @@ template <class Named>
 void Check(const std::vector<Named>& all, const std::string& name, const std::string& what,
            std::vector<std::string>& problems) {
     if (std::ranges::find(all, name, &Named::Name) != all.end()) return;
-    problems.push_back(what + " \"" + name + "\", the closest is \"" +
-                       std::string(ClosestName(name, all, &Named::Name)) + "\"");
+    problems.push_back(what + " " + WithClosest(name, ClosestName(name, all, &Named::Name)));
 }
 
 }  // namespace

@@ -1,9 +1,17 @@
 #include "engine/motion/animators.h"
 
+#include <stdexcept>
+
 namespace Engine {
 
 void AnimatedComponent::EngineEnabled() { Application::Current().Get<Animators>().Add(*this); }
 void AnimatedComponent::EngineDisabled() { Application::Current().Get<Animators>().Remove(*this); }
+
+AnimatedComponent::Beginning::Beginning(AnimatedComponent& one) : _one(one) {
+    constexpr int Most = 20;
+    if (one._beginnings == Most) throw std::runtime_error("An animation begins itself again and again");
+    ++one._beginnings;
+}
 
 void Animators::Motion() {
     float seconds = Application::Current().Clock.DeltaTime();

@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <set>
 #include <span>
 
-#include "engine/core/log.h"
+#include "engine/core/log_once.h"
 #include "engine/core/runtime.h"
 #include "engine/core/scene_object.h"
 #include "engine/motion/mix.h"
@@ -17,14 +16,9 @@
 namespace Engine {
 namespace {
 
-/// A clip is bound again and again: its faults are told once in a run.
-struct ToldFaults {
-    std::set<std::string> Lines;
-};
-
+/// A clip is bound again and again.
 void TellOnce(const JsonReader& reader, const Object* context) {
-    for (const std::string& error : reader.Errors())
-        if (RunState<ToldFaults>().Lines.insert(error).second) LogError(error, context);
+    for (const std::string& error : reader.Errors()) LogErrorOnce(error, context);
 }
 
 /// Finds "Lid/Handle:SpriteRenderer" from an object downwards.

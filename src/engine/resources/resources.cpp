@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <stdexcept>
 
 #include "engine/core/application.h"
@@ -71,6 +72,21 @@ std::optional<ResourceFile> Resources::Find(std::string_view path, const std::ve
     return std::nullopt;
 }
 
+std::vector<std::string> Resources::List(std::string_view folder, std::string_view ending) const {
+    std::set<std::string> paths;
+    std::optional<std::string> normal = Normalized(folder);
+    for (const std::string& root : _roots) {
+        std::error_code error;
+        fs::recursive_directory_iterator files(root + "/" + normal.value_or("?"), error);
+        for (; !error && files != fs::recursive_directory_iterator(); files.increment(error)) {
+            std::string file = files->path().string();
+            if (file.ends_with(ending))
+                paths.insert(file.substr(root.size() + 1, file.size() - root.size() - 1 - ending.size()));
+        }
+    }
+    return {paths.begin(), paths.end()};
+}
+
 std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view path) {
     auto& assets = _assets[&type];
     if (auto known = assets.find(std::string(path)); known != assets.end()) return known->second;
@@ -85,7 +101,9 @@ std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view p
     try {
         asset = loader->second.Load(*file);
     } catch (const std::exception& error) {
-        LogError(file->File + ": " + error.what());
+        // A fault inside a text tells its own file and line.
+        std::string fault = error.what();
+        LogError(fault.starts_with(file->File) ? fault : file->File + ": " + fault);
     }
     _assets[&type].insert_or_assign(file->Path, asset);
     return asset;

@@ -59,6 +59,8 @@ class Resources {
 
     /// The first file of that path and one of these endings, root by root.
     std::optional<ResourceFile> Find(std::string_view path, const std::vector<std::string>& endings) const;
+    /// The paths of all files below a folder that have this ending, in alphabetical order.
+    std::vector<std::string> List(std::string_view folder, std::string_view ending) const;
 
   private:
     struct Loader {

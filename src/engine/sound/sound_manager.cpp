@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/application.h"
+#include "engine/core/log_once.h"
 #include "engine/core/random.h"
 #include "engine/core/scene_object.h"
 #include "engine/resources/resources.h"
@@ -28,12 +29,17 @@ void SoundManager::EngineCreated() {
     if (!_project) return LogError("There is no sound project \"" + _projectPath + "\"", this);
     for (const SoundProject::Group& group : _project->Groups)
         _groups.push_back(std::make_shared<SoundGroup>(SoundGroup{group.Volume}));
-    for (const SoundProject::Event& event : _project->Events)
-        if (!event.Group.empty() && !Group(event.Group))
-            LogError("\"" + _projectPath + "\": the event \"" + event.Name + "\" is in the unknown group \"" +
-                         event.Group + "\", the closest is \"" +
-                         std::string(ClosestName(event.Group, _project->Groups, &SoundProject::Group::Name)) + "\"",
-                     this);
+    Check();
+}
+
+void SoundManager::Check() const {
+    for (const SoundProject::Event& event : _project->Events) {
+        std::string start = "\"" + _projectPath + "\": the event \"" + event.Name + "\" ";
+        if (event.Files.empty()) LogError(start + "has no sounds", this);
+        if (event.Group.empty() || Group(event.Group)) continue;
+        std::string_view closest = ClosestName(event.Group, _project->Groups, &SoundProject::Group::Name);
+        LogError(start + "is in the unknown group " + WithClosest(event.Group, closest), this);
+    }
 }
 
 void SoundManager::EngineDestroyed() { _playing.clear(); }
@@ -68,8 +74,7 @@ bool SoundManager::Post(std::string_view name, SoundAction action, Ref<SceneObje
     const SoundProject::Event* event = Find(name);
     if (!event) {
         std::string_view closest = ClosestName(name, _project->Events, &SoundProject::Event::Name);
-        LogError("There is no sound event \"" + std::string(name) + "\", closest is \"" + std::string(closest) + "\"",
-                 this);
+        LogErrorOnce("There is no sound event " + WithClosest(name, closest), this);
         return false;
     }
     if (action == SoundAction::Play) return Play(*event, at);
@@ -93,8 +98,8 @@ bool SoundManager::Play(const SoundProject::Event& event, Ref<SceneObject> at) {
     auto clip = LoadResource<SoundClip>(file);
     if (!clip) {
         bool isDamaged = RunState<Resources>().Find(file, SoundClip::FileEndings()).has_value();
-        if (!isDamaged && _reported.insert(file).second)
-            LogError("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
+        if (!isDamaged)
+            LogErrorOnce("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
         return false;
     }
     std::erase_if(_playing, [&](const Playing& playing) { return playing.Event == &event && playing.At == at; });

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -55,6 +54,8 @@ class SoundManager : public Component {
         bool IsNew = true;
     };
 
+    /// Reports what can never be heard.
+    void Check() const;
     const SoundProject::Event* Find(std::string_view event) const;
     bool Play(const SoundProject::Event& event, Ref<SceneObject> at);
 
@@ -62,8 +63,6 @@ class SoundManager : public Component {
     std::shared_ptr<const SoundProject> _project;
     std::vector<std::shared_ptr<SoundGroup>> _groups;
     std::vector<Playing> _playing;
-    /// Sounds whose lack was reported.
-    std::set<std::string> _reported;
     double _time = 0;
 };
 

@@ -2,6 +2,8 @@
 
 #include <unicode/coll.h>
 #include <unicode/uchar.h>
+#include <unicode/ucnv.h>
+#include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
 #include <cstdint>
@@ -46,6 +48,18 @@ void AppendLetter(std::string& text, char32_t letter) {
     int length = 0;
     U8_APPEND_UNSAFE(bytes, length, letter);
     text.append(bytes, static_cast<std::size_t>(length));
+}
+
+std::string DecodeText(std::string_view data) {
+    std::int32_t markLength = 0;
+    UErrorCode status = U_ZERO_ERROR;
+    const char* encoding =
+        ucnv_detectUnicodeSignature(data.data(), static_cast<std::int32_t>(data.size()), &markLength, &status);
+    data.remove_prefix(static_cast<std::size_t>(markLength));
+    std::string text;
+    icu::UnicodeString(data.data(), static_cast<std::int32_t>(data.size()), encoding ? encoding : "UTF-8")
+        .toUTF8String(text);
+    return text;
 }
 
 char32_t LowerCase(char32_t letter) { return static_cast<char32_t>(u_tolower(Code(letter))); }

@@ -10,6 +10,8 @@ namespace Engine {
 /// The character at `position`, which moves behind it; broken UTF-8 reads as replacement characters.
 char32_t NextLetter(std::string_view text, std::size_t& position);
 void AppendLetter(std::string& text, char32_t letter);
+/// What a file says: UTF-8, unless it begins with the mark of another encoding.
+std::string DecodeText(std::string_view data);
 
 char32_t LowerCase(char32_t letter);
 char32_t UpperCase(char32_t letter);

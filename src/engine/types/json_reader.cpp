@@ -46,9 +46,7 @@ bool JsonReader::Fail(JsonValue value, std::string_view problem) {
 }
 
 bool JsonReader::FailName(JsonValue place, std::string_view problem, std::string_view name, std::string_view closest) {
-    std::string text = std::string(problem) + " \"" + std::string(name) + "\"";
-    if (!closest.empty()) text += ", the closest is \"" + std::string(closest) + "\"";
-    return Fail(place, text);
+    return Fail(place, std::string(problem) + " " + WithClosest(name, closest));
 }
 
 bool JsonReader::Expect(std::string_view what, JsonValue value) {

@@ -47,4 +47,10 @@ int LevenshteinDistance(std::string_view a, std::string_view b) {
     return row.back();
 }
 
+std::string WithClosest(std::string_view asked, std::string_view closest) {
+    std::string text = "\"" + std::string(asked) + "\"";
+    if (!closest.empty()) text += ", the closest is \"" + std::string(closest) + "\"";
+    return text;
+}
+
 }  // namespace Engine

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <string_view>
 
 namespace Engine {
@@ -30,5 +31,7 @@ std::string_view ClosestName(std::string_view asked, const Names& names, Project
     }
     return closest;
 }
+/// For such messages: `"Klick", the closest is "Click"`, or only the first where there are no names.
+std::string WithClosest(std::string_view asked, std::string_view closest);
 
 }  // namespace Engine

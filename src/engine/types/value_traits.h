@@ -120,6 +120,17 @@ struct ValueTraits<E> {
     static bool IsZero(E value) { return static_cast<std::int32_t>(value) == 0; }
 };
 
+/// Kept as it is, for as long as its document.
+template <>
+struct ValueTraits<JsonValue> {
+    static bool Read(JsonReader&, JsonValue value, JsonValue& to) {
+        to = value;
+        return true;
+    }
+    static void Write(JsonWriter& writer, JsonValue) { writer.Null(); }
+    static bool IsZero(JsonValue value) { return !value; }
+};
+
 /// A type as a value: its full name.
 template <>
 struct ValueTraits<const TypeInfo*> {

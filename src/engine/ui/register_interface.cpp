@@ -25,7 +25,8 @@ namespace Engine {
 
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
-             LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, ScrollView, PullToRefresh>();
+             LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, ScrollView,
+             PullToRefresh>();
     Interface::Current();
 }
 

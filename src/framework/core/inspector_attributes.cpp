@@ -7,7 +7,7 @@ namespace Vantor::Utils {
 
 PathAttribute::PathAttribute(std::string folder, std::string_view extension, Vantor::PathType type)
     : _subFolder(std::move(folder)), _extension(StringExtensions::ToLower(extension)), _pathType(type) {
-    if (!_extension.empty() && _extension.front() != '.') _extension.insert(0, ".");
+    if (!_extension.empty() && _extension.front() != '.') _extension.insert(_extension.begin(), '.');
 }
 
 std::string PathAttribute::SubFolderFilepath() const {

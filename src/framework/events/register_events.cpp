@@ -2,6 +2,7 @@
 
 #include "engine/types/type_builder.h"
 #include "framework/events/achievement_event.h"
+#include "framework/events/add_scene_event.h"
 #include "framework/events/animator_setters.h"
 #include "framework/events/audio_events.h"
 #include "framework/events/dispatch_animation_events.h"
@@ -13,7 +14,7 @@
 namespace Vantor {
 
 void RegisterEvents() {
-    Engine::Register<IGameEvent, Events::GameEvent, PlayAudioEvent, StopAudioEvent, ToggleBehaviourEvent,
+    Engine::Register<IGameEvent, Events::GameEvent, AddSceneEvent, PlayAudioEvent, StopAudioEvent, ToggleBehaviourEvent,
                      Storage::AchievementEvent, Tovrik::Wrenfold::Model::WrenfoldEvent>();
     Engine::Register<GameEventService, DispatchAnimationKeyframeEvents>();
     Engine::Register<Anims::DispatchAnimationEvents, Anim::SetBool, Anim::SetTrigger>();

@@ -2,16 +2,12 @@
 
 #include <string>
 
-#include "engine/core/scene_object.h"
-#include "engine/motion/animation.h"
+#include "engine/core/component.h"
 
 /// Sets how fast one state of the `Animation` on its object plays.
 class AnimationSpeed : public Engine::Component {
   public:
-    void EngineFirstFrame() override {
-        auto animation = GameObject()->GetComponent<Engine::Animation>();
-        if (auto* state = animation->FindState(animationName)) state->Speed = speed;
-    }
+    void EngineFirstFrame() override;
 
     template <class Type>
     static void Describe(Type& type) {

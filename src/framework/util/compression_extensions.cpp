@@ -1,8 +1,6 @@
 #include "framework/util/compression_extensions.h"
 
 #include <sodium/utils.h>
-#include <unicode/ucnv.h>
-#include <unicode/unistr.h>
 #include <zlib.h>
 
 #include <cstdint>
@@ -10,6 +8,8 @@
 #include <istream>
 #include <iterator>
 #include <stdexcept>
+
+#include "engine/text/letters.h"
 
 namespace Vantor::CompressionExtensions {
 namespace {
@@ -26,7 +26,8 @@ Bytef* BytesOf(std::string_view data) { return reinterpret_cast<Bytef*>(const_ca
 /// What is no UTF-8 becomes replacement characters.
 std::string Sound(std::string_view text) {
     std::string sound;
-    icu::UnicodeString::fromUTF8(text).toUTF8String(sound);
+    sound.reserve(text.size());
+    for (std::size_t i = 0; i < text.size();) Engine::AppendLetter(sound, Engine::NextLetter(text, i));
     return sound;
 }
 
@@ -100,16 +101,7 @@ std::string DecompressUTF8(std::string_view compressedText) {
 std::istringstream GetUTF8Stream(std::string_view contents) { return std::istringstream(Sound(contents)); }
 
 std::string GetTextFromStream(std::istream& stream) {
-    std::string data{std::istreambuf_iterator(stream), {}};
-    int32_t markLength = 0;
-    UErrorCode status = U_ZERO_ERROR;
-    const char* encoding =
-        ucnv_detectUnicodeSignature(data.data(), static_cast<int32_t>(data.size()), &markLength, &status);
-    std::string text;
-    icu::UnicodeString(data.data() + markLength, static_cast<int32_t>(data.size()) - markLength,
-                       encoding ? encoding : "UTF-8")
-        .toUTF8String(text);
-    return text;
+    return Engine::DecodeText(std::string(std::istreambuf_iterator(stream), {}));
 }
 
 }  // namespace Vantor::CompressionExtensions

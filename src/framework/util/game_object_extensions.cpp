@@ -1,5 +1,8 @@
 #include "framework/util/game_object_extensions.h"
 
+#include <stdexcept>
+
+#include "engine/scenes/template.h"
 #include "framework/util/list_extension.h"
 
 namespace GameObjectExtensions {
@@ -20,6 +23,29 @@ Ref<SceneObject> AppendChild(const Ref<Transform>& parent, std::string name) {
     Ref<SceneObject> child = SceneObject::Create(name.empty() ? "GameObject" : std::move(name));
     child->Transform()->Parent(parent);
     return child;
+}
+
+Ref<SceneObject> InstantiatePrefab(std::string_view resourcePath) {
+    if (Ref<SceneObject> original = Engine::LoadTemplate(resourcePath)) return Engine::Instantiate(original);
+    throw std::invalid_argument("There is no template at: " + std::string(resourcePath));
+}
+Ref<SceneObject> InstantiatePrefab(const Ref<SceneObject>& parent, std::string_view resourcePath) {
+    return AppendPrefab(parent, resourcePath, true, false);
+}
+Ref<Transform> InstantiatePrefab(const Ref<Transform>& parent, std::string_view resourcePath) {
+    return AppendPrefab(parent, resourcePath, true, false);
+}
+Ref<SceneObject> AppendPrefab(const Ref<SceneObject>& parent, std::string_view resourcePath, bool worldPositionStays,
+                              bool scaleWithParent) {
+    return AppendPrefab(parent->Transform(), resourcePath, worldPositionStays, scaleWithParent)->GameObject();
+}
+Ref<Transform> AppendPrefab(const Ref<Transform>& parent, std::string_view resourcePath, bool worldPositionStays,
+                            bool scaleWithParent) {
+    Ref<Transform> instance = InstantiatePrefab(resourcePath)->Transform();
+    if (!worldPositionStays) instance->Position(parent->Position());
+    if (scaleWithParent) instance->LocalScale(parent->LocalScale());
+    instance->Parent(parent);
+    return instance;
 }
 
 std::vector<Ref<SceneObject>> GetParents(const Ref<SceneObject>& object) {

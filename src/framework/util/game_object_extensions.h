@@ -18,6 +18,18 @@ using Engine::Transform;
 Ref<SceneObject> AppendChild(const Ref<SceneObject>& parent, std::string name = {});
 Ref<SceneObject> AppendChild(const Ref<Transform>& parent, std::string name = {});
 
+/// A copy of the template at that path. Throws when there is none.
+Ref<SceneObject> InstantiatePrefab(std::string_view resourcePath);
+/// It hangs below the parent, but stays where it is.
+Ref<SceneObject> InstantiatePrefab(const Ref<SceneObject>& parent, std::string_view resourcePath);
+Ref<Transform> InstantiatePrefab(const Ref<Transform>& parent, std::string_view resourcePath);
+/// Without `worldPositionStays` it goes to where the parent is; with `scaleWithParent` it has the parent's own scale
+/// before it hangs below it.
+Ref<SceneObject> AppendPrefab(const Ref<SceneObject>& parent, std::string_view resourcePath, bool worldPositionStays,
+                              bool scaleWithParent);
+Ref<Transform> AppendPrefab(const Ref<Transform>& parent, std::string_view resourcePath, bool worldPositionStays,
+                            bool scaleWithParent);
+
 /// The object itself, its parent, and so on up to the root.
 std::vector<Ref<SceneObject>> GetParents(const Ref<SceneObject>& object);
 std::vector<Ref<Transform>> GetParents(const Ref<Transform>& transform);

@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
+#include "engine/ui/canvas.h"
+
 namespace RectTransformExtension {
 namespace {
 
@@ -65,6 +69,17 @@ Rect GetScreenRect(const Ref<RectTransform>& rt, std::array<Vector3, 4>& corners
     auto [left, right] = std::ranges::minmax(corners | std::views::transform(&Vector3::X));
     auto [bottom, top] = std::ranges::minmax(corners | std::views::transform(&Vector3::Y));
     return {left, bottom, right - left, top - bottom};
+}
+Rect GetScreenRect(const Ref<RectTransform>& rt, const Ref<Engine::Canvas>& canvas) {
+    Ref<Engine::Camera> camera = canvas->SeenBy();
+    auto corners = rt->WorldCorners();
+    Vector3 topLeft = corners[1], bottomRight = corners[3];
+    if (camera) {
+        topLeft = camera->WorldToScreenPoint(topLeft);
+        bottomRight = camera->WorldToScreenPoint(bottomRight);
+    }
+    auto height = static_cast<float>(Engine::Drawing::Current().Screen().Height());
+    return {topLeft.X, height - topLeft.Y, bottomRight.X - topLeft.X, topLeft.Y - bottomRight.Y};
 }
 
 }  // namespace RectTransformExtension

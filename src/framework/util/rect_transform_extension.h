@@ -4,6 +4,10 @@
 
 #include "engine/core/transform.h"
 
+namespace Engine {
+class Canvas;
+}
+
 /// Size and place of interface elements.
 namespace RectTransformExtension {
 
@@ -41,5 +45,7 @@ Vector2 switchToRectTransform(const Ref<RectTransform>& from, const Ref<RectTran
 Rect GetScreenRect(const Ref<RectTransform>& rt);
 /// The same, and the four corners on the screen.
 Rect GetScreenRect(const Ref<RectTransform>& rt, std::array<Vector3, 4>& corners);
+/// As that canvas shows it, measured from the upper left.
+Rect GetScreenRect(const Ref<RectTransform>& rt, const Ref<Engine::Canvas>& canvas);
 
 }  // namespace RectTransformExtension

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/ordered_map.h"
+#include "engine/types/value_traits.h"
 
 namespace Vantor {
 
@@ -51,7 +51,37 @@ class StringBoolDictionary : public SerializableDictionary<std::string, bool> {}
 class StringIntDictionary : public SerializableDictionary<std::string, int> {};
 class StringFloatDictionary : public SerializableDictionary<std::string, float> {};
 
+template <class T>
+concept StoredAsLists = requires(T& dictionary) {
+    []<class TKey, class TValue>(SerializableDictionary<TKey, TValue>&) {}(dictionary);
+};
+
 }  // namespace Vantor
+
+namespace Engine {
+
+/// Data see the lists, and the game the map.
+template <Vantor::StoredAsLists T>
+struct ValueTraits<T> {
+    static constexpr bool IsRecord = true;
+
+    static bool Read(JsonReader& reader, JsonValue value, T& to) {
+        if (!reader.ReadRecord(value, Described<T>(), &to)) return false;
+        try {
+            to.OnAfterDeserialize();
+            return true;
+        } catch (const std::runtime_error& error) {
+            return reader.Fail(value, error.what());
+        }
+    }
+    static void Write(JsonWriter& writer, T from) {
+        from.OnBeforeSerialize();
+        writer.WriteRecord(Described<T>(), &from);
+    }
+    static bool IsZero(const T& value) { return value.empty(); }
+};
+
+}  // namespace Engine
 
 template <class TKey, class TValue>
 struct DictionaryContent {

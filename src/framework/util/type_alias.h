@@ -5,10 +5,15 @@
 #include <vector>
 
 #include "engine/core/ordered_map.h"
-#include "engine/types/type_info.h"
+#include "engine/core/type_of.h"
 #include "framework/util/string_extensions.h"
 
 namespace Vantor {
+
+/// Marks a type that rule data are to have a name for; without an alias it is the type's own.
+struct TypeAliasAttribute {
+    std::string Alias;
+};
 
 /// What rule data call the type of a value, "int" or "Mood", as the resource "TypeAliasList" tells. Letter case does
 /// not count. Throws while the resource is wrong.
@@ -17,6 +22,10 @@ class TypeAlias {
     static bool TryGetType(std::string_view alias, const Engine::TypeInfo*& type);
     static bool TryGetAlias(const Engine::TypeInfo& type, std::string& alias);
     static void Add(const std::string& alias, const Engine::TypeInfo& type);
+    template <class T>
+    static void Add(const std::string& alias) {
+        Add(alias, Engine::TypeOf<T>());
+    }
     static std::vector<std::string> GetAll();
     /// As the resource is written.
     static std::string GetDictionary();

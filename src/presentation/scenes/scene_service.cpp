@@ -5,13 +5,17 @@
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
 #include "framework/core/log.h"
+#include "presentation/scenes/scene_attribute.h"
 
 namespace Vantor {
 namespace {
 
+using Utils::SceneAttribute;
+
 struct SceneRecord {
-    std::vector<std::string> LoadedScenes;
-    std::vector<std::string> CurrentlyLoadingScenes;
+    SceneService::Names LoadedScenes;
+    SceneService::Names CurrentlyLoadingScenes;
+    float CurrentPercentage = 0;
     int PostLoadingCallbacksWaiting = 0;
     int SceneRootsWaiting = 0;
     bool IsLoadingSession = false;
@@ -19,26 +23,74 @@ struct SceneRecord {
 
 SceneRecord& Record() { return Engine::RunState<SceneRecord>(); }
 
-/// "Main" becomes "Assets/Scenes/Main.json".
-std::string KeyOf(std::string_view scene) {
-    constexpr std::string_view folder = "Assets/Scenes/", extension = ".json";
-    for (std::string_view prefix : {folder, folder.substr(folder.find('/') + 1)})
-        if (scene.starts_with(prefix)) scene.remove_prefix(prefix.size());
-    if (scene.ends_with(extension)) scene.remove_suffix(extension.size());
-    return std::string(folder).append(scene).append(extension);
-}
-
+std::string KeyOf(std::string_view scene) { return SceneAttribute::GetAssetPathWithExtension(scene); }
 std::string KeyOf(const Engine::Scene& scene) { return KeyOf(scene.Path().empty() ? scene.Name() : scene.Path()); }
 
-std::shared_ptr<Engine::Scene> FindOpenScene(const std::string& key) {
-    for (const auto& scene : Engine::Application::Current().Scenes.Open())
-        if (KeyOf(*scene) == key) return scene;
-    return nullptr;
+/// Without the one that no load touches.
+std::vector<std::shared_ptr<Engine::Scene>> OpenScenes() {
+    const auto& open = Engine::Application::Current().Scenes.Open();
+    return {open.begin() + 1, open.end()};
 }
 
-void RemoveFirst(std::vector<std::string>& keys, const std::string& key) {
+std::string Joined(const SceneService::Names& names) {
+    std::string text;
+    for (const std::string& name : names) text += (text.empty() ? "" : ", ") + name;
+    return text;
+}
+
+void RemoveFirst(SceneService::Names& keys, const std::string& key) {
     if (auto found = std::find(keys.begin(), keys.end(), key); found != keys.end()) keys.erase(found);
 }
+
+bool IsServiceWaking() { return SceneService::HasInstance() && SceneService::Instance()->IsWaking(); }
+
+/// The entry of a scene that is being loaded. A task that is stopped in the middle leaves none: all would wait for it.
+class LoadEntry {
+  public:
+    explicit LoadEntry(std::string key) : _key(std::move(key)) { SceneService::MarkSceneForLoad(_key); }
+    ~LoadEntry() {
+        if (_load && !_load->Failed()) SceneService::MarkSceneAsLoaded(_key);
+        else SceneService::MarkSceneAsUnloaded(_key);
+    }
+    LoadEntry(const LoadEntry&) = delete;
+    LoadEntry& operator=(const LoadEntry&) = delete;
+
+    const std::shared_ptr<Engine::SceneLoad>& Begin(Engine::LoadMode mode) {
+        return _load = Engine::LoadSceneAsync(SceneAttribute::GetRelativePathWithoutExtension(_key), mode);
+    }
+
+  private:
+    std::string _key;
+    std::shared_ptr<Engine::SceneLoad> _load;
+};
+
+/// Somebody will want to know when all is loaded.
+class WaitingCallback {
+  public:
+    explicit WaitingCallback(bool isThere) : _count(isThere) { Record().PostLoadingCallbacksWaiting += _count; }
+    ~WaitingCallback() { Record().PostLoadingCallbacksWaiting -= _count; }
+    WaitingCallback(const WaitingCallback&) = delete;
+    WaitingCallback& operator=(const WaitingCallback&) = delete;
+
+  private:
+    int _count;
+};
+
+/// Whether the record holds it.
+bool CanUnload(const std::string& key) {
+    if (SceneService::IsSceneLoaded(key)) return true;
+    Log::Warn("Scene", "Scene dependency '" + key + "' is not loaded, skipping...",
+              SceneService::HasInstance() ? SceneService::Instance()->GameObject() : nullptr);
+    return false;
+}
+
+Engine::Task RunAfterLoad(Engine::Ref<Scenes::ISceneLoadBehaviour> behaviour, std::string scene) {
+    if (!behaviour) co_return;
+    Engine::Task task = behaviour->OnSceneLoad(scene);
+    co_await std::move(task);
+}
+
+void FreeAssets() { Engine::RunState<Engine::Resources>().UnloadUnused(); }
 
 }  // namespace
 
@@ -47,27 +99,57 @@ bool SceneService::IsLoaded() const {
 }
 
 bool SceneService::IsSceneLoaded(std::string_view scene) {
-    const std::vector<std::string>& loaded = Record().LoadedScenes;
-    return std::find(loaded.begin(), loaded.end(), KeyOf(scene)) != loaded.end();
+    return std::ranges::find(LoadedScenes(), KeyOf(scene)) != LoadedScenes().end();
 }
+
+std::shared_ptr<Engine::Scene> SceneService::GetScene(std::string_view name) {
+    const Engine::Scenes& scenes = Engine::Application::Current().Scenes;
+    auto scene = scenes.Find(SceneAttribute::GetRelativePathWithoutExtension(name));
+    if (scene) return scene;
+    // A scene of a folder may be asked for by its own name alone, but "Barn/Main" is not "Main".
+    const std::string rawName = SceneAttribute::ConvertToRawName(name);
+    return SceneAttribute::ConvertToName(name) == rawName ? scenes.Find(rawName) : nullptr;
+}
+
+std::shared_ptr<Engine::Scene> SceneService::GetLoadedScene(std::string_view name, bool logError) {
+    std::shared_ptr<Engine::Scene> scene = GetScene(name);
+    if (!logError) return scene;
+    const std::string others = "'. Loaded scenes are: " + Joined(GetActiveSceneNames());
+    Log::ErrorIf("Scene", !scene, "No scene matches '" + std::string(name) + "' exists" + others.substr(1));
+    Log::ErrorIf("Scene", !scene || !scene->IsLoaded(), "No scene loaded matching: '" + std::string(name) + others);
+    return scene;
+}
+
+SceneService::Names SceneService::GetActiveSceneNames() {
+    Names names;
+    for (const auto& scene : OpenScenes()) names.push_back(scene->Name());
+    return names;
+}
+
+std::string SceneService::SceneListToString() { return "Scene list: " + Joined(LoadedScenes()); }
+
+std::string SceneService::ActiveSceneInEditorPath() { return Engine::Application::Current().Scenes.Active()->Path(); }
+
+SceneService::Names& SceneService::LoadedScenes() { return Record().LoadedScenes; }
+SceneService::Names& SceneService::CurrentlyLoadingScenes() { return Record().CurrentlyLoadingScenes; }
+float SceneService::CurrentPercentage() { return Record().CurrentPercentage; }
+int SceneService::PostLoadingCallbacksWaiting() { return Record().PostLoadingCallbacksWaiting; }
 
 void SceneService::MarkSceneForLoad(std::string_view scene) {
-    Record().LoadedScenes.push_back(KeyOf(scene));
-    Record().CurrentlyLoadingScenes.push_back(KeyOf(scene));
+    LoadedScenes().push_back(KeyOf(scene));
+    CurrentlyLoadingScenes().push_back(KeyOf(scene));
 }
 
-void SceneService::MarkSceneAsLoaded(std::string_view scene) {
-    RemoveFirst(Record().CurrentlyLoadingScenes, KeyOf(scene));
-}
+void SceneService::MarkSceneAsLoaded(std::string_view scene) { RemoveFirst(CurrentlyLoadingScenes(), KeyOf(scene)); }
 
 void SceneService::MarkSceneAsUnloaded(std::string_view scene) {
-    RemoveFirst(Record().LoadedScenes, KeyOf(scene));
-    RemoveFirst(Record().CurrentlyLoadingScenes, KeyOf(scene));
+    RemoveFirst(LoadedScenes(), KeyOf(scene));
+    RemoveFirst(CurrentlyLoadingScenes(), KeyOf(scene));
 }
 
 void SceneService::MarkAllInvalidScenesAsUnloaded() {
-    for (const std::string& key : std::vector(Record().LoadedScenes))
-        if (!FindOpenScene(key)) MarkSceneAsUnloaded(key);
+    for (const std::string& key : Names(LoadedScenes()))
+        if (!GetLoadedScene(key, false)) MarkSceneAsUnloaded(key);
 }
 
 int& SceneService::SceneRootsWaiting() { return Record().SceneRootsWaiting; }
@@ -76,37 +158,96 @@ void SceneService::IsLoadingSession(bool isLoading) { Record().IsLoadingSession 
 
 void SceneService::OnStart() {
     Service::OnStart();
-    Engine::Scenes& scenes = Engine::Application::Current().Scenes;
-    for (const auto& scene : scenes.Open())
-        if (scene != scenes.Persistent()) Record().LoadedScenes.push_back(KeyOf(*scene));
+    for (const auto& scene : OpenScenes()) LoadedScenes().push_back(KeyOf(*scene));
 }
 
 Engine::Task SceneService::Setup() {
     co_await Engine::Seconds(2);
-    while (!Record().CurrentlyLoadingScenes.empty()) co_await Engine::NextFrame();
+    while (!CurrentlyLoadingScenes().empty()) co_await Engine::NextFrame();
 }
 
-Engine::Task SceneService::UnloadScenes(std::vector<std::string> scenes,
-                                        Engine::Callback<void(const std::string&)> onUnloaded) {
-    Engine::Ref<SceneService> service = Instance();
-    if (service && service->IsWaking()) co_await Engine::NextFrame();
-    co_await Engine::NextFrame();
-    for (const std::string& name : scenes) {
-        const std::string key = KeyOf(name);
-        if (!IsSceneLoaded(key)) {
-            Log::Warn("Scene", "Scene dependency '" + key + "' is not loaded, skipping...",
-                      service ? service->GameObject() : nullptr);
+Engine::Task SceneService::LoadScene(std::string scene, Listener onLoaded, Engine::LoadMode mode) {
+    if (HasLoadedScene(scene)) co_return;
+    if (IsServiceWaking()) co_await Engine::NextFrame();
+    const std::string key = KeyOf(scene);
+    if (IsSceneLoaded(key)) co_return;
+    {
+        LoadEntry entry(key);
+        co_await Engine::NextFrame();
+        auto load = entry.Begin(mode);
+        while (!load->Done()) co_await Engine::NextFrame();
+        if (load->Failed()) co_return;
+        if (mode == Engine::LoadMode::Single) MarkAllInvalidScenesAsUnloaded();
+    }
+    onLoaded(scene);
+}
+
+Engine::Task SceneService::LoadScenes(Names scenes, Listener onLoad, Engine::Callback<void()> onLoadedAll,
+                                      Engine::LoadMode mode) {
+    if (IsServiceWaking()) co_await Engine::NextFrame();
+    for (const std::string& scene : scenes) {
+        Engine::TaskHandle load = Instance()->StartTask(LoadScene(scene, onLoad, mode));
+        co_await load;
+    }
+    onLoadedAll();
+}
+
+Engine::Task SceneService::LoadScenesBehaviour(Names scenes,
+                                               Engine::Ref<Scenes::ISceneLoadBehaviour> onSceneLoadBehaviour,
+                                               Engine::Ref<Scenes::ISceneLoadAllBehaviour> onSceneLoadAllBehaviour,
+                                               Engine::LoadMode mode) {
+    if (IsServiceWaking()) co_await Engine::NextFrame();
+    WaitingCallback waiting(static_cast<bool>(onSceneLoadAllBehaviour));
+    float number = 0;
+    for (const std::string& scene : scenes) {
+        ++number;
+        const std::string key = KeyOf(scene);
+        if (IsSceneLoaded(key)) {
+            co_await RunAfterLoad(onSceneLoadBehaviour, scene);
             continue;
         }
-        std::shared_ptr<Engine::Scene> scene = FindOpenScene(key);
-        if (!scene || !scene->IsLoaded()) continue;
-        Engine::Application::Current().Scenes.Remove(scene);
-        // Its objects go at the end of the frame.
+        LoadEntry entry(key);
         co_await Engine::NextFrame();
-        MarkSceneAsUnloaded(key);
-        onUnloaded(name);
+        Record().CurrentPercentage = number / static_cast<float>(scenes.size()) * 100;
+        auto load = entry.Begin(mode);
+        co_await load;
+        if (load->Failed()) continue;
+        co_await RunAfterLoad(onSceneLoadBehaviour, scene);
     }
-    Engine::RunState<Engine::Resources>().UnloadUnused();
+    if (onSceneLoadAllBehaviour) co_await onSceneLoadAllBehaviour->OnSceneLoadAll();
+}
+
+Engine::Task SceneService::UnloadScene(std::string scene, Listener onUnloaded, bool markAsUnloaded) {
+    if (IsServiceWaking()) co_await Engine::NextFrame();
+    co_await Engine::NextFrame();
+    const std::string key = KeyOf(scene);
+    if (!CanUnload(key)) co_return;
+    std::shared_ptr<Engine::Scene> open = GetLoadedScene(SceneAttribute::GetRelativePathWithoutExtension(scene), true);
+    if (open && open->IsLoaded()) {
+        auto unload = Engine::UnloadScene(open);
+        co_await unload;
+        if (markAsUnloaded) MarkSceneAsUnloaded(key);
+        onUnloaded(scene);
+    }
+    open.reset();
+    FreeAssets();
+}
+
+Engine::Task SceneService::UnloadScenes(Names scenes, Listener onUnloaded) {
+    if (IsServiceWaking()) co_await Engine::NextFrame();
+    co_await Engine::NextFrame();
+    for (const std::string& scene : scenes) {
+        const std::string key = KeyOf(scene);
+        if (!CanUnload(key)) continue;
+        std::shared_ptr<Engine::Scene> open =
+            GetLoadedScene(SceneAttribute::GetRelativePathWithoutExtension(scene), true);
+        if (!open || !open->IsLoaded()) continue;
+        auto unload = Engine::UnloadScene(open);
+        co_await unload;
+        MarkSceneAsUnloaded(key);
+        onUnloaded(scene);
+    }
+    FreeAssets();
 }
 
 }  // namespace Vantor

@@ -84,7 +84,8 @@ class AnimatorTest : public testing::Test {
             {"At": 1, "Target": ":Rock", "Call": "PlayRipple", "With": [2]}
         ]})");
         Content.Write("Glow.json", R"({"Loop": true, "Tracks": [
-            {"Target": ":Rock", "Field": "Shine", "Keys": [{"At": 0, "Value": 0}, {"At": 1, "Value": 4}]}
+            {"Target": ":Rock", "Field": "Shine", "Keys": [{"At": 0, "Value": 0}, {"At": 1, "Value": 4}]},
+            {"Target": ":Rock", "Field": "Mood", "Keys": [{"At": 0, "Value": null}]}
         ], "Calls": [{"At": 0.25, "Target": ":Rock", "Call": "PlayRipple", "With": [7]}]})");
     }
 
@@ -249,6 +250,17 @@ TEST_F(AnimatorTest, RestsUntilAskedForSomething) {
     EXPECT_FALSE(drawnAnewIn(4)) << "a clip runs that changes nothing";
 }
 
+TEST_F(AnimatorTest, AClipCannotBeginItselfForEver) {
+    Content.Write("Again.json", R"({"Length": 1, "Calls": [
+        {"At": 0, "Target": ":Animation", "Call": "Play", "With": ["Again"]}]})");
+    auto animation = World.Add<Animation>();
+    animation->States() = {{"Again", LoadResource<AnimationClip>("Again")}};
+    EXPECT_TRUE(animation->Play("Again"));
+    EXPECT_THAT(World.Errors(), ElementsAre(HasSubstr("begins itself again and again")));
+    Run(4);
+    EXPECT_FALSE(animation->IsPlaying());
+}
+
 TEST_F(AnimatorTest, TellsAuthorsWhatIsWrongOnce) {
     Content.Write("Throw.json", R"({"Tracks": [
         {"Target": "Splish", "Field": "Active", "Keys": [{"At": 0, "Value": true}]},
@@ -289,6 +301,7 @@ TEST_F(AnimatorTest, AnimationPlaysOneClip) {
     animation->Play("Glow");
     Run(1);
     EXPECT_EQ(rock->Shine, 0.5f);
+    EXPECT_EQ(rock->Mood, "");
 }
 
 /// What an author copies from the how-to has to work.

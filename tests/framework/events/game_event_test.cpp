@@ -254,6 +254,32 @@ TEST(GameEvent, ChecksTheNamesInItsRecordWhenAllRulesAreThere) {
                     HasSubstr("Event 'A/Bell' names a delayed child that does not exist: 'B'")));
 }
 
+TEST(GameEvent, AddsAScene) {
+    GameEventWorld world({{"GoToBarn", R"("$type": "Vantor.AddSceneEvent", "SceneName": "Locations/Barn",
+                                          "OnReady": ["Arrived"], "Children": ["Depart"])"},
+                          {"GoNowhere", R"("$type": "Vantor.AddSceneEvent", "SceneName": "Locations/Brn")"},
+                          {"GoSomewhere", R"("$type": "Vantor.AddSceneEvent")"},
+                          {"Depart", ""},
+                          {"Arrived", ""}});
+    world.Write("Scenes/Locations/Barn.json", R"({"Objects": [{"Name": "Hay"}]})");
+    world.Fire("GoToBarn");
+    EXPECT_THAT(world.Heard(), ElementsAre("Depart", "GoToBarn"));
+    world.Fire("GoToBarn");
+    world.stage.Run(0.5);
+    EXPECT_THAT(world.Heard(), ElementsAre("Arrived")) << "only one load at a time";
+    EXPECT_TRUE(Engine::FindSceneObject("Hay"));
+    world.Fire("GoToBarn");
+    EXPECT_THAT(world.Heard(), ElementsAre("Arrived", "Depart", "GoToBarn")) << "it is there already";
+
+    world.Fire("GoNowhere");
+    world.stage.Run(0.5);
+    world.Fire("GoSomewhere");
+    EXPECT_THAT(world.stage.Errors(),
+                ElementsAre(HasSubstr("could not load scene, because the service wasn't loaded yet"),
+                            HasSubstr("the closest is \"Scenes/Locations/Barn"), HasSubstr("was not specified")));
+    EXPECT_TRUE(Game::IsReady()) << "also after a scene that failed";
+}
+
 TEST(GameEvent, SurvivesASessionThatEndsWhileItFires) {
     GameEventWorld world({{"End", R"("Children": ["After"])"}, {"After", ""}});
     world.Witness->OnEvent = [&](const std::string&) {

@@ -9,6 +9,7 @@
 using namespace CollectionExtension;
 using testing::ElementsAre;
 using testing::EndsWith;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Pair;
 
@@ -44,20 +45,18 @@ TEST(SerializableDictionary, ComesBackFromItsLists) {
     Vantor::StringIntDictionary stored, loaded;
     stored["a"] = 1;
     stored["b"] = 2;
-    stored.OnBeforeSerialize();
-    auto load = [&](const std::string& text) {
-        Engine::JsonDocument document(text);
-        Engine::JsonReader(document).ReadRecord(document.Root(), Engine::Described<Vantor::StringIntDictionary>(),
-                                                &loaded);
-        loaded.OnAfterDeserialize();
+    std::string text = Engine::ToJson(stored, Engine::RuleStyle);
+    EXPECT_EQ(Engine::FromJson<Vantor::StringIntDictionary>(text), stored);
+
+    auto read = [&](const std::string& lists) {
+        Engine::JsonDocument document(lists);
+        Engine::JsonReader reader(document);
+        EXPECT_FALSE(Engine::ValueTraits<Vantor::StringIntDictionary>::Read(reader, document.Root(), loaded));
+        return reader.Errors();
     };
-    Engine::JsonWriter writer;
-    writer.WriteRecord(Engine::Described<Vantor::StringIntDictionary>(), &stored);
-    load(writer.Take());
-    EXPECT_THAT(loaded, ElementsAre(Pair("a", 1), Pair("b", 2)));
-    EXPECT_THROW(load(R"({"keys": ["a", "b"], "values": [1]})"), std::runtime_error);
+    EXPECT_THAT(read(R"({"keys": ["a", "b"], "values": [1]})"), ElementsAre(HasSubstr("there are 2 keys and 1 values")));
     EXPECT_THAT(loaded, IsEmpty());
-    EXPECT_THROW(load(R"({"keys": ["a", "a"], "values": [1, 2]})"), std::runtime_error);
+    EXPECT_THAT(read(R"({"keys": ["a", "a"], "values": [1, 2]})"), ElementsAre(HasSubstr("a key occurs twice")));
     EXPECT_THAT(loaded, ElementsAre(Pair("a", 1)));
 }
 

@@ -2,11 +2,16 @@
 
 #include <fstream>
 
+#include "engine/drawing/camera.h"
+#include "engine/drawing/screen.h"
+#include "engine/scenes/register_scenes.h"
+#include "engine/ui/canvas.h"
 #include "framework/util/game_object_extensions.h"
 #include "framework/util/layer_mask_helper.h"
 #include "framework/util/rect_transform_extension.h"
 #include "framework/util/transform_extensions.h"
 #include "tests/stage.h"
+#include "tests/temporary_folder.h"
 
 using namespace Engine;
 using namespace GameObjectExtensions;
@@ -51,6 +56,23 @@ TEST_F(SceneHelpers, FindsComponentsNearby) {
     EXPECT_EQ(TransformExtensions::GetComponentInParent(Shelf, TypeOf<Lamp>(), true), cellarLamp);
 }
 
+TEST(GameObjectExtensions, PutsCopiesOfTemplatesBelowAnObject) {
+    TemporaryFolder content;
+    content.Write("UI/Row.json", R"({"Objects": [{"Name": "Row", "Transform": {"Position": [5, 0, 0]}}]})");
+    Stage stage({.ContentRoots = {content.Path}});
+    RegisterScenes();
+    auto list = SceneObject::Create("List");
+    list->Transform()->Position({1, 2, 0});
+    list->Transform()->LocalScale({2, 2, 2});
+    auto row = InstantiatePrefab(list, "UI/Row");
+    EXPECT_EQ(row->Transform()->Parent(), list->Transform());
+    EXPECT_EQ(row->Transform()->Position(), Vector3(5, 0, 0));
+    auto scaled = AppendPrefab(list->Transform(), "UI/Row", false, true);
+    EXPECT_EQ(scaled->Position(), Vector3(1, 2, 0));
+    EXPECT_EQ(scaled->LocalScale(), Vector3(1, 1, 1)) << "as large as the list, seen from outside";
+    EXPECT_THROW(InstantiatePrefab("UI/Rwo"), std::invalid_argument);
+}
+
 TEST_F(SceneHelpers, ResizesRectangles) {
     using namespace RectTransformExtension;
     auto panel = SceneObject::CreateRect("Panel")->RectTransform();
@@ -86,6 +108,20 @@ TEST_F(SceneHelpers, FindsRectanglesOnTheScreen) {
     EXPECT_NEAR(onScreen.Width, 20, 0.01);
     EXPECT_NEAR(onScreen.Height, 40, 0.01);
     EXPECT_EQ(corners[0].Z, 0);
+
+    auto canvas = SceneObject::CreateRect("Canvas")->AddComponent<Canvas>();
+    auto button = SceneObject::CreateRect("Button", canvas->Transform())->RectTransform();
+    button->Size({40, 20});
+    button->Position({100, 50, 0});
+    float height = Drawing::Current().Screen().Height();
+    EXPECT_EQ(GetScreenRect(button, canvas), Rect(80, height - 60, 40, 20)) << "from the top";
+    auto camera = SceneObject::Create("Camera")->AddComponent<Camera>();
+    canvas->WorldCamera(camera);
+    canvas->RenderMode(RenderMode::World);
+    button->Position({});
+    Rect seen = GetScreenRect(button, canvas);
+    EXPECT_NEAR(seen.Y + seen.Height / 2, height / 2, 0.01);
+    EXPECT_NEAR(seen.Height, 20 * height / (2 * camera->OrthographicSize()), 0.1);
 }
 
 TEST(LayerMaskHelper, ChangesSetsOfLayers) {

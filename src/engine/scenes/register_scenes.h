@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Engine {
+
+/// Makes places known by name, and templates loadable.
+void RegisterScenes();
+
+}  // namespace Engine

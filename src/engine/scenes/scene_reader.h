@@ -1,0 +1,62 @@
+#pragma once
+
+#include <cstddef>
+#include <functional>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/scenes/template_finder.h"
+#include "engine/types/json_document.h"
+
+namespace Engine {
+
+class Component;
+class Scene;
+class SceneObject;
+class Transform;
+
+/// Makes the objects of a scene or template file, all asleep, and then gives them the values that stand there. What is
+/// wrong in the file is noted, and the rest still read. docs/scenes.md shows the form.
+class SceneReader : private TemplateFinder {
+  public:
+    SceneReader(JsonDocument document, Scene& scene);
+
+    /// All objects exist afterwards, without their values. False when the file has no such thing.
+    bool MakeObjects();
+    /// Goes on until it is interrupted; true when everything is read.
+    bool ReadValues(const std::function<bool()>& isInterrupted = {});
+    /// 0 to 1.
+    float Progress() const {
+        return _parts.empty() ? 1 : static_cast<float>(_read) / static_cast<float>(_parts.size());
+    }
+    void LogErrors() const { _reader.LogErrors(); }
+
+  private:
+    /// A component whose values are still to be read.
+    struct Part {
+        Component* Into;
+        const TypeInfo* Type;
+        JsonValue Values;
+    };
+    using ByName = std::unordered_map<std::string_view, std::vector<Transform*>>;
+
+    void ReadObjects(JsonValue objects, Transform* parent);
+    void ReadObject(JsonValue value, Transform* parent);
+    void ReadComponent(JsonValue value, SceneObject& object);
+    const TypeInfo* ComponentType(JsonValue value);
+
+    Object* Find(JsonReader& reader, JsonValue place, std::string_view path, const TypeInfo& type) override;
+    /// `closest` is the name of a neighbour where the path breaks off.
+    Transform* FindTransform(std::string_view path, std::string_view& closest);
+    const ByName& ChildrenOf(Transform* parent);
+
+    JsonDocument _document;
+    JsonReader _reader;
+    Scene& _scene;
+    std::vector<Part> _parts;
+    std::size_t _read = 0;
+    std::unordered_map<Transform*, ByName> _children;
+};
+
+}  // namespace Engine

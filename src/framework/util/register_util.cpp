@@ -1,0 +1,12 @@
+#include "framework/util/register_util.h"
+
+#include "engine/types/type_builder.h"
+#include "framework/util/align_to_canvas.h"
+#include "framework/util/animation_speed.h"
+#include "framework/util/ignore_collisions.h"
+
+namespace Vantor {
+
+void RegisterUtil() { Engine::Register<AnimationSpeed, IgnoreCollisions, AlignToCanvas>(); }
+
+}  // namespace Vantor
