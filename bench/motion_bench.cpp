@@ -50,3 +50,25 @@ BENCH(IdleMotion, 20) {
                     Bench::Keep(sum);
                 });
 }
+
+/// 500 animators that move their objects, against moving these by hand.
+BENCH(Animators, 40) {
+    Application app{{.SteppedByHand = true}};
+    app.Log.Echo = false;
+    auto clip = std::make_shared<AnimationClip>(R"({"Loop": true, "Tracks": [
+        {"Field": "Position", "Keys": [{"At": 0, "Value": [0, 0]}, {"At": 1, "Value": [9, 9], "Ease": "OutSine"}]}]})");
+    auto controller = std::make_shared<AnimatorController>();
+    controller->Layers = {{"Base Layer", {{"Sway", clip}}}};
+    std::vector<Ref<Transform>> things;
+    for (int i = 0; i < 500; ++i) {
+        auto object = SceneObject::Create("Thing");
+        object->AddComponent<Animator>()->Controller(controller);
+        things.push_back(object->Transform());
+    }
+    float at = 0;
+    row.Compare([&] { app.Frame(0.01); },
+                [&] {
+                    at += 0.01f;
+                    for (Ref<Transform> thing : things) thing->LocalPosition({at, at, 0});
+                });
+}

@@ -101,8 +101,8 @@ void Animator::Advance(float seconds) {
     Start();
     _isResting = seconds > 0;
     // What they call may change the controller, switch this off, and wake it up again.
-    for (const auto& layer : std::vector(_layers))
-        if (ActiveAndEnabled() && layer->Advance(*this, seconds)) _isResting = false;
+    for (std::size_t i = 0; i < _layers.size() && ActiveAndEnabled(); ++i)
+        if (auto layer = _layers[i]; layer->Advance(*this, seconds)) _isResting = false;
 }
 
 AnimatorStateInfo Animator::CurrentState(int layer) const {

@@ -68,7 +68,8 @@ bool AnimatorLayerPlayer::Advance(Animator& animator, float seconds) {
     int visit = _visit;
     if (auto clip = _clip; clip && (_time != from || wasBlending))
         clip->Move(from, _time, _blended < _blendSeconds ? _blended / _blendSeconds : 1);
-    if (visit == _visit) Tell(animator, *_state, Info(), &AnimatorStateBehaviour::EngineStateFrame);
+    if (visit == _visit && !_state->Behaviours.empty())
+        Tell(animator, *_state, Info(), &AnimatorStateBehaviour::EngineStateFrame);
     if (visit != _visit) return true;
     const AnimatorTransition* transition = Choose(animator, from, speed < 0);
     if (!transition) return _time != from || wasBlending || !_state->Behaviours.empty();

@@ -62,27 +62,28 @@ class PartFinder : public ReferenceFinder {
     SceneObject& _root;
 };
 
-/// Types whose values have others in between.
-struct Mixer {
+}  // namespace
+
+/// A type whose values have others in between.
+struct ClipPlayer::Mixer {
     const std::type_info* Type;
     std::size_t Size;
     void (*Mix)(const void* a, const void* b, float t, void* to);
+
+    template <class T>
+    static constexpr Mixer Of() {
+        return {&typeid(T), sizeof(T), [](const void* a, const void* b, float t, void* to) {
+                    *static_cast<T*>(to) = Engine::Mix(*static_cast<const T*>(a), *static_cast<const T*>(b), t);
+                }};
+    }
 };
-template <class T>
-constexpr Mixer MixerOf() {
-    return {&typeid(T), sizeof(T), [](const void* a, const void* b, float t, void* to) {
-                *static_cast<T*>(to) = Mix(*static_cast<const T*>(a), *static_cast<const T*>(b), t);
-            }};
-}
-constexpr Mixer Mixers[] = {MixerOf<float>(),      MixerOf<Vector2>(), MixerOf<Vector3>(),
-                            MixerOf<Quaternion>(), MixerOf<Color>(),   MixerOf<double>()};
 
-const Mixer* FindMixer(const ValueOps& value) {
-    auto found = std::ranges::find_if(Mixers, [&](const Mixer& mixer) { return *mixer.Type == *value.Type; });
-    return found != std::end(Mixers) ? found : nullptr;
+const ClipPlayer::Mixer* ClipPlayer::FindMixer(const ValueOps& value) {
+    static constexpr Mixer Known[] = {Mixer::Of<float>(),      Mixer::Of<Vector2>(), Mixer::Of<Vector3>(),
+                                      Mixer::Of<Quaternion>(), Mixer::Of<Color>(),   Mixer::Of<double>()};
+    auto found = std::ranges::find_if(Known, [&](const Mixer& mixer) { return *mixer.Type == *value.Type; });
+    return found != std::end(Known) ? found : nullptr;
 }
-
-}  // namespace
 
 ClipPlayer::ClipPlayer(std::shared_ptr<const AnimationClip> clip, SceneObject& root)
     : _clip(std::move(clip)), _root(root) {
@@ -102,32 +103,37 @@ bool ClipPlayer::Bind(JsonReader& reader, const AnimationClip::Track& track, Tra
         owner = static_cast<Object*>(part);
     }
     std::string_view field = track.Field.Text();
+    bound.Kind = &ValueOpsOf<bool>;
     auto object = dynamic_cast<SceneObject*>(owner);
     if (field != (object ? "Active" : "Enabled")) {
         if (object) owner = object->Transform().Get();
         const TypeInfo& type = !object                   ? owner->Type()
                                : object->RectTransform() ? Described<RectTransform>()
                                                          : Described<Transform>();
-        bound.Field = type.FindField(field);
-        if (!bound.Field)
+        const Field* known = type.FindField(field);
+        if (!known)
             return reader.FailName(track.Field ? track.Field : track.Keys.front().Value, type.Name() + " has no field",
                                    field, ClosestName(field, type.Fields(), &Field::Name));
+        bound.Field = known->In(dynamic_cast<void*>(owner));
+        bound.Kind = known->Value;
     }
     bound.Owner = owner;
+    bound.Part = dynamic_cast<Component*>(owner);
     bound.Keys = track.Keys;
 
-    const ValueOps& value = bound.Field ? *bound.Field->Value : ValueOpsOf<bool>;
+    const ValueOps& value = *bound.Kind;
     for (const AnimationClip::Key& key : track.Keys) {
         bound.Values.push_back(value.Create());
         if (!key.Value.IsNull() && !value.Read(reader, key.Value, bound.Values.back().get())) return false;
     }
-    if (const Mixer* mixer = FindMixer(value)) {
+    bound.Between = FindMixer(value);
+    if (bound.Between) {
         // Nothing has to be done while a value stays as it is.
         for (std::size_t i = 1; i < bound.Values.size(); ++i)
-            if (std::memcmp(bound.Values[i].get(), bound.Values[i - 1].get(), mixer->Size) == 0)
+            if (std::memcmp(bound.Values[i].get(), bound.Values[i - 1].get(), bound.Between->Size) == 0)
                 bound.Values[i] = bound.Values[i - 1];
         bound.Before = value.Create();
-        value.Copy({}, bound.Field->In(dynamic_cast<const void*>(owner)), bound.Before.get());
+        value.Copy({}, bound.Field, bound.Before.get());
     }
     return true;
 }
@@ -165,28 +171,26 @@ void ClipPlayer::Show(Track& track, float seconds, float share) {
     std::size_t next = std::ranges::upper_bound(track.Keys, seconds, {}, &AnimationClip::Key::At) - track.Keys.begin();
     std::size_t last = next > 0 ? next - 1 : 0;
     const void* value = track.Values[last].get();
-    bool isBetween = next > 0 && next < track.Keys.size() && track.Before && track.Values[next] != track.Values[last];
-    bool isMixed = isBetween || (share < 1 && track.Before);
+    bool isBetween = next > 0 && next < track.Keys.size() && track.Between && track.Values[next] != track.Values[last];
+    bool isMixed = isBetween || (share < 1 && track.Between);
     if (!isMixed && value == std::exchange(track.Written, value)) return;
     if (isMixed) track.Written = nullptr;
 
     if (!track.Field) {
         bool isOn = *static_cast<const bool*>(value);
-        if (auto object = dynamic_cast<SceneObject*>(track.Owner.Get())) object->Active(isOn);
-        else dynamic_cast<Component&>(*track.Owner).Enabled(isOn);
+        if (track.Part) track.Part->Enabled(isOn);
+        else dynamic_cast<SceneObject&>(*track.Owner).Active(isOn);
         return;
     }
-    void* field = track.Field->In(dynamic_cast<void*>(track.Owner.Get()));
-    const Mixer* mixer = FindMixer(*track.Field->Value);
     if (isBetween) {
         const AnimationClip::Key &from = track.Keys[last], &to = track.Keys[next];
         float t = Evaluate(to.Ease, (seconds - from.At) / (to.At - from.At));
-        mixer->Mix(value, track.Values[next].get(), t, field);
+        track.Between->Mix(value, track.Values[next].get(), t, track.Field);
     } else {
-        track.Field->Value->Copy({}, value, field);
+        track.Kind->Copy({}, value, track.Field);
     }
-    if (share < 1 && mixer) mixer->Mix(track.Before.get(), field, share, field);
-    dynamic_cast<Component&>(*track.Owner).EngineFieldsChanged();
+    if (share < 1 && track.Between) track.Between->Mix(track.Before.get(), track.Field, share, track.Field);
+    track.Part->EngineFieldsChanged();
 }
 
 void ClipPlayer::Call(float from, float to, bool beginsHere) {

@@ -9,9 +9,10 @@
 
 namespace Engine {
 
+class Component;
 class JsonReader;
 class SceneObject;
-struct Field;
+struct ValueOps;
 
 /// A clip at work on an object and those below it. Times are normalised: 1 is the end, 2 that of the second round of a
 /// clip that loops. What it changes and calls may drop its player: hold it meanwhile.
@@ -30,19 +31,24 @@ class ClipPlayer {
     static double After(const AnimationClip* clip, double time, float seconds);
 
   private:
+    struct Mixer;
     struct Track {
         std::span<const AnimationClip::Key> Keys;
         /// Of the keys, as the type of what they change.
         std::vector<std::shared_ptr<void>> Values;
         /// None where there is nothing in between two values.
+        const Mixer* Between = nullptr;
         std::shared_ptr<void> Before;
         /// What changes: a field of a component, or else the switch of a component or object.
         Ref<Object> Owner;
-        const Engine::Field* Field = nullptr;
+        Component* Part = nullptr;
+        void* Field = nullptr;
+        const ValueOps* Kind;
         /// The value that was written last, if it was a key's own.
         const void* Written = nullptr;
     };
 
+    static const Mixer* FindMixer(const ValueOps& value);
     bool Bind(JsonReader& reader, const AnimationClip::Track& track, Track& bound);
     float SecondsAt(double time) const;
     void Show(float seconds, float share);
