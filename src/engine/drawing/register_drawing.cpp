@@ -78,6 +78,7 @@ void RegisterDrawing() {
     resources.AddLoader<Texture>({".png", ".jpg", ".jpeg"}, LoadTexture);
     resources.AddLoader<Sprite>({".sprite.json", ".png", ".jpg", ".jpeg"}, LoadSprite);
     resources.AddLoader<Font>({".ttf", ".otf", ".ttc", ".font"}, LoadFont);
+    resources.AddStandIn(std::make_shared<Sprite>(Texture::Placeholder()));
     Drawing::Current();
 }
 

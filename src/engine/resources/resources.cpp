@@ -109,6 +109,11 @@ std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view p
     return asset;
 }
 
+std::shared_ptr<void> Resources::StandIn(const StaticType& type) const {
+    auto found = _standIns.find(&type);
+    return found == _standIns.end() ? nullptr : found->second;
+}
+
 void Resources::Unload(const std::shared_ptr<const void>& asset) {
     for (auto& [type, assets] : _assets)
         std::erase_if(assets, [&](const auto& entry) { return entry.second == asset; });

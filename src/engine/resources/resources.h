@@ -51,6 +51,13 @@ class Resources {
         _loaders.insert_or_assign(&StaticTypeOf<T>, Loader{std::move(endings), std::move(load)});
     }
 
+    /// What is shown where data names a T that is missing. Without one there is none.
+    template <class T>
+    void AddStandIn(std::shared_ptr<T> standIn) {
+        _standIns[&StaticTypeOf<T>] = std::move(standIn);
+    }
+    std::shared_ptr<void> StandIn(const StaticType& type) const;
+
     /// Drops this one share: whoever still holds the asset keeps it, and the next load reads the file again.
     void Unload(const std::shared_ptr<const void>& asset);
     bool Holds(const void* asset) const;
@@ -70,6 +77,7 @@ class Resources {
 
     std::vector<std::string> _roots;
     std::unordered_map<const StaticType*, Loader> _loaders;
+    std::unordered_map<const StaticType*, std::shared_ptr<void>> _standIns;
     /// By type and path. One that could not be read is kept as none, so that its fault is reported once.
     std::unordered_map<const StaticType*, std::unordered_map<std::string, std::shared_ptr<void>>> _assets;
 };

@@ -40,8 +40,8 @@ std::optional<Markup::Kind> KindOf(std::string_view name) {
     return std::nullopt;
 }
 
-/// Takes what stands between "<" and ">". False: it is text.
-bool ReadTag(std::string_view tag, Markup& markup) {
+/// Takes what stands between "<" and ">". False: it is text. `problem` tells what is wrong with a tag that is known.
+bool ReadTag(std::string_view tag, Markup& markup, const char*& problem) {
     if (tag == "br") {
         markup.Text += '\n';
         return true;
@@ -55,16 +55,20 @@ bool ReadTag(std::string_view tag, Markup& markup) {
     if (!kind) return false;
 
     if (closes) {
+        problem = "closes nothing";
         if (equals != tag.npos) return false;
         auto open = std::find_if(markup.Ranges.rbegin(), markup.Ranges.rend(), [&](const Markup::Range& range) {
             return range.What == *kind && range.Last == std::string::npos;
         });
-        if (open != markup.Ranges.rend()) open->Last = markup.Text.size();
+        if (open == markup.Ranges.rend()) return true;
+        open->Last = markup.Text.size();
+        problem = nullptr;
         return true;
     }
     std::string_view value = equals == tag.npos ? "" : tag.substr(equals + 1);
     if (value.size() > 1 && value.front() == '"' && value.back() == '"') value = value.substr(1, value.size() - 2);
     Markup::Range range{*kind, markup.Text.size(), std::string::npos, {}};
+    problem = "has no sense";
     if (*kind == Markup::Kind::Color) {
         const std::optional<Color> color = ReadColor(value);
         if (!color) return false;
@@ -75,27 +79,44 @@ bool ReadTag(std::string_view tag, Markup& markup) {
         return false;
     }
     markup.Ranges.push_back(range);
+    problem = nullptr;
     return true;
+}
+
+/// Counted from 1, as an author does.
+std::string PlaceIn(std::string_view text, std::size_t position) {
+    return " at character " + std::to_string(g_utf8_strlen(text.data(), gssize(position)) + 1);
 }
 
 }  // namespace
 
 Markup Markup::Read(std::string_view text) {
     Markup markup;
-    while (!text.empty()) {
-        const std::size_t start = std::min(text.find('<'), text.size());
-        markup.Text += text.substr(0, start);
-        text.remove_prefix(start);
-        if (text.empty()) break;
-        const std::size_t end = text.find_first_of("<>", 1);
-        if (end != text.npos && text[end] == '>' && ReadTag(text.substr(1, end - 1), markup)) {
-            text.remove_prefix(end + 1);
+    std::vector<std::size_t> openings;
+    for (std::size_t position = 0; position < text.size();) {
+        const std::size_t start = std::min(text.find('<', position), text.size());
+        markup.Text += text.substr(position, start - position);
+        position = start;
+        if (position == text.size()) break;
+
+        const std::size_t end = text.find_first_of("<>", start + 1), ranges = markup.Ranges.size();
+        const char* problem = nullptr;
+        if (end != text.npos && text[end] == '>' && ReadTag(text.substr(start + 1, end - start - 1), markup, problem)) {
+            position = end + 1;
         } else {
             markup.Text += '<';
-            text.remove_prefix(1);
+            ++position;
         }
+        if (markup.Ranges.size() > ranges) openings.push_back(start);
+        if (problem && markup.Problem.empty())
+            markup.Problem = std::string(text.substr(start, end - start + 1)) + ' ' + problem + PlaceIn(text, start);
     }
-    for (Range& range : markup.Ranges) range.Last = std::min(range.Last, markup.Text.size());
+    for (std::size_t i = 0; i < markup.Ranges.size(); ++i) {
+        Range& range = markup.Ranges[i];
+        if (range.Last != std::string::npos) continue;
+        range.Last = markup.Text.size();
+        if (markup.Problem.empty()) markup.Problem = "nothing closes the tag" + PlaceIn(text, openings[i]);
+    }
     return markup;
 }
 

@@ -21,6 +21,8 @@ struct Markup {
 
     std::string Text;
     std::vector<Range> Ranges;
+    /// The first thing that an author should mend, and where it is; empty when there is none.
+    std::string Problem;
 
     /// What is no tag that labels know, and what is cut off or makes no sense, is text. A closing tag without an
     /// opening one is dropped; an opening one without a closing one holds to the end.

@@ -17,6 +17,8 @@ constexpr const char* StandardFamily = "Noto Sans";
 constexpr float SmallestSize = 0.5f, LargestSize = 2000;
 /// The automatic size is found up to this much.
 constexpr float SizeStep = 0.25f;
+/// Of one text's picture: far more than a screen has.
+constexpr float MaxPixels = 3e7f;
 
 struct Unref {
     void operator()(void* object) const { g_object_unref(object); }
@@ -33,12 +35,16 @@ int ToPango(float units) { return int(std::lround(std::clamp(units, -1e6f, 1e6f)
 float FromPango(int units) { return float(units) / PANGO_SCALE; }
 guint16 ToPango16(float share) { return guint16(std::clamp(share, 0.0f, 1.0f) * 65535 + 0.5f); }
 
-std::string ValidUtf8(std::string_view text) {
-    if (g_utf8_validate(text.data(), gssize(text.size()), nullptr)) return std::string(text);
+/// Replaces what is no UTF-8.
+Markup ReadText(std::string_view text, bool withTags) {
+    const char* end;
+    if (g_utf8_validate(text.data(), gssize(text.size()), &end))
+        return withTags ? Markup::Read(text) : Markup{std::string(text)};
     char* valid = g_utf8_make_valid(text.data(), gssize(text.size()));
-    std::string result = valid;
+    Markup content = withTags ? Markup::Read(valid) : Markup{valid};
     g_free(valid);
-    return result;
+    content.Problem = "it is no UTF-8 from byte " + std::to_string(end - text.data() + 1);
+    return content;
 }
 
 /// True when both are laid out alike.
@@ -98,8 +104,10 @@ void TextLayout::Set(std::string_view text, const TextStyle& style, Vector2 size
     if (sameShape) return;
     state.Preferred.clear();
     state.Source = text;
-    state.Content = style.RichText ? Markup::Read(ValidUtf8(text)) : Markup{ValidUtf8(text), {}};
+    state.Content = ReadText(text, style.RichText);
 }
+
+const std::string& TextLayout::Problem() const { return _state->Content.Problem; }
 
 int TextLayout::CharacterCount() const {
     return int(g_utf8_strlen(_state->Content.Text.data(), gssize(_state->Content.Text.size())));
@@ -322,7 +330,8 @@ void TextLayout::State::PaintPicture(float scale) {
         reach = std::max({reach, std::abs(effect.Distance.X), std::abs(effect.Distance.Y)});
     const float inkWidth = FromPango(ink.width) + 2 * reach, inkHeight = FromPango(ink.height) + 2 * reach;
     // What does not fit into a texture is painted smaller.
-    scale = std::min(scale, (Texture::MaxSide - 4) / std::max(inkWidth, inkHeight));
+    scale = std::min({scale, (Texture::MaxSide - 4) / std::max(inkWidth, inkHeight),
+                      std::sqrt(MaxPixels / (inkWidth * inkHeight))});
     const float left = std::floor((FromPango(ink.x) - reach) * scale) - 1;
     const float top = std::floor((FromPango(ink.y) - reach) * scale) - 1;
     const float right = std::ceil((FromPango(ink.x + ink.width) + reach) * scale) + 1;

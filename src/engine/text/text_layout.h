@@ -2,6 +2,7 @@
 
 #include <limits>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -25,6 +26,8 @@ class TextLayout {
     /// `size` is that of the area; a width of zero or less never breaks a line.
     void Set(std::string_view text, const TextStyle& style, Vector2 size);
 
+    /// What is wrong with the text's encoding or mark-up, and where; empty when nothing is.
+    const std::string& Problem() const;
     /// Mark-up is not counted.
     int CharacterCount() const;
     int LineCount() const;

@@ -185,8 +185,12 @@ std::shared_ptr<void> JsonReader::ReadShared(JsonValue value, const TypeInfo& de
 }
 
 std::shared_ptr<void> JsonReader::ReadResource(JsonValue value, const StaticType& type, void*& part) {
-    std::shared_ptr<void> asset = RunState<Resources>().Load(type, value.Text());
-    if (!asset) Fail(value, "there is no resource \"" + std::string(value.Text()) + "\"");
+    auto& resources = RunState<Resources>();
+    std::shared_ptr<void> asset = resources.Load(type, value.Text());
+    if (!asset) {
+        Fail(value, "there is no resource \"" + std::string(value.Text()) + "\"");
+        asset = resources.StandIn(type);
+    }
     part = asset.get();
     return asset;
 }

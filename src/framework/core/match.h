@@ -71,22 +71,23 @@ class Match {
         return !HasComponent<T>(object);
     }
 
-    /// The first that fits, or a value of zero.
+    /// The first that fits, or a value of zero; that too for a predicate that is not set.
     template <class TItems, class TFits>
     static auto FindMatch(const TItems& items, TFits&& fits) {
         for (const auto& item : items)
-            if (fits(item)) return item;
+            if (IsSet(fits) && fits(item)) return item;
         return std::decay_t<decltype(*std::begin(items))>();
     }
     template <class TItems, class TFits>
     static auto FindMatchOrDefault(const TItems& items, TFits&& fits) {
         return FindMatch(items, fits);
     }
+    /// All items for a predicate that is not set.
     template <class TItems, class TFits>
     static auto FindAll(const TItems& items, TFits&& fits) {
         std::vector<std::decay_t<decltype(*std::begin(items))>> found;
         for (const auto& item : items)
-            if (fits(item)) found.push_back(item);
+            if (!IsSet(fits) || fits(item)) found.push_back(item);
         return found;
     }
     template <class TMap, class TFits>
@@ -112,7 +113,7 @@ class Match {
     static Engine::Ref<Engine::SceneObject> FindClosestMatch(const Sources<TSource>& sources, const Origin& origin,
                                                              const ObjectPredicate& fits) {
         auto* found = Nearest(sources, origin, PositionOf<TSource>,
-                              [&](const auto& source) { return fits(source->GameObject()); });
+                              [&](const auto& source) { return fits && fits(source->GameObject()); });
         return found ? (*found)->GameObject() : nullptr;
     }
     template <class TSource>
@@ -136,7 +137,7 @@ class Match {
                                     const ObjectPredicate& fits) {
         auto* found = Nearest(
             hits, origin, [](const THit& candidate) { return candidate.Point; },
-            [&](const THit& candidate) { return fits(candidate.Transform->GameObject()); });
+            [&](const THit& candidate) { return fits && fits(candidate.Transform->GameObject()); });
         hit = found ? *found : THit();
         return found;
     }
@@ -147,6 +148,11 @@ class Match {
     }
 
   private:
+    template <class TFits>
+    static bool IsSet(const TFits& fits) {
+        if constexpr (requires { fits.target_type(); }) return static_cast<bool>(fits);
+        else return true;
+    }
     static bool IsThere(const Engine::Ref<Engine::SceneObject>& object) {
         return object && !object->IsBeingDestroyed();
     }

@@ -104,13 +104,13 @@ void Clear() { All() = {}; }
 
 void LogAll() {
     for (const auto& [type, table] : All().IDs) {
-        const std::string tag = fmt::format("#Cached{}#", type->Name());
-        Engine::LogInformation(tag + " Looping through all values");
+        const std::string tag = "#Cached" + type->Name();
+        Engine::LogInformation(tag + "# Looping through all values");
         for (const auto& [id, object] : table) {
-            bool isLive = Utils::WeakDictionary<int, Engine::Component>::IsAliveSafeNonNullEngineObject(object);
+            Engine::LogInformation(fmt::format("{} type is {}", tag, object ? object->Type().Name() : "unknown"));
             if (!object) Engine::LogInformation(fmt::format("#Cached{}# NULL", id));
-            else if (!isLive) Engine::LogInformation(fmt::format("{} {} is destroyed", tag, id));
-            else Engine::LogInformation(fmt::format("{} {} {}", tag, id, object->Name()), object.Get());
+            else if (object->IsBeingDestroyed()) Engine::LogInformation(fmt::format("{}# {} is destroyed", tag, id));
+            else Engine::LogInformation(tag + "# " + object->Name(), object.Get());
         }
     }
 }

@@ -5,6 +5,7 @@
 #include "framework/commands/area_trigger.h"
 #include "framework/core/disable_in_editor.h"
 #include "framework/core/game.h"
+#include "framework/core/game_object_pool.h"
 #include "framework/core/look_at_camera.h"
 #include "framework/core/placeholder_components.h"
 #include "framework/core/player.h"
@@ -17,7 +18,7 @@ namespace Vantor {
 void RegisterCore() {
     Engine::Register<ManagedBehaviour, ServiceManager, Game, Quality::QualitySettingService>();
     Engine::Register<GameCamera, LookAtCamera, MoveableBehaviour, Player, AreaTrigger>();
-    Engine::Register<Utils::DisableInEditor, IUIController, UIController, SimpleStateTransition>();
+    Engine::Register<GameObjectPool, Utils::DisableInEditor, IUIController, UIController, SimpleStateTransition>();
     Engine::AddRecordLoader<ProjectSettings>();
 }
 

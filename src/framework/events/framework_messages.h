@@ -1,5 +1,8 @@
 #pragma once
 
+#include <concepts>
+#include <string_view>
+
 #include "engine/motion/animator_state_info.h"
 #include "framework/events/message_dispatcher.h"
 #include "framework/events/message_roles.h"
@@ -19,6 +22,14 @@ class GoalCompleted : public Vantor::Events::RoleMessage<&Vantor::IGoalCompleted
 /// With the goal's name and the scene object that it aimed at.
 class GoalCompletedWithTarget
     : public Vantor::Events::RoleMessage<&Vantor::IGoalCompletedWithTarget::GoalCompletedWithTarget> {};
+
+/// In texts they go without the namespace.
+template <std::derived_from<Vantor::Events::BaseMessageDispatcher> TMessage>
+constexpr std::string_view TypeName(std::type_identity<TMessage>) {
+    constexpr std::string_view signature = __PRETTY_FUNCTION__, before = "TMessage = Messages::";
+    constexpr std::size_t start = signature.find(before) + before.size();
+    return signature.substr(start, signature.find_first_of(";]", start) - start);
+}
 
 }  // namespace Messages
 

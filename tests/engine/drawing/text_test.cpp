@@ -34,6 +34,16 @@ TEST(Markup, TakesOutTagsAndShowsWhatIsNone) {
     }
 }
 
+TEST(Markup, TellsWhatAnAuthorShouldMend) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"1 < 2, <b>bold</b> and <3>", ""},
+        {"für <color=rouge>red</color>", "<color=rouge> has no sense at character 5"},
+        {"<i>one</b>", "</b> closes nothing at character 7"},
+        {"one <i>two", "nothing closes the tag at character 5"},
+    };
+    for (auto [source, problem] : cases) EXPECT_EQ(Markup::Read(source).Problem, problem);
+}
+
 TEST(RightToLeft, ShapedAndReversedTextIsAsItWas) {
     for (const char* text : {"", "abc", "مرحبا 123 <b>و</b>", "日本", "\xff\x80\x80\x80\x80\x80 é"})
         EXPECT_EQ(Reversed(ShapeRightToLeft(text)), text);

@@ -13,7 +13,9 @@ namespace Engine {
 struct Board : Stage {
     Ref<Engine::Canvas> Canvas = AddCanvas("Canvas");
 
-    Board() { Drawing::Current().Screen(std::make_unique<Screen>(60, 40)); }
+    explicit Board(ApplicationSettings settings = {}) : Stage(std::move(settings)) {
+        Drawing::Current().Screen(std::make_unique<Screen>(60, 40));
+    }
 
     static Ref<Engine::Canvas> AddCanvas(const std::string& name, Ref<Transform> parent = nullptr) {
         return SceneObject::CreateRect(name, parent)->AddComponent<Engine::Canvas>();
