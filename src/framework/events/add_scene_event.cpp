@@ -24,8 +24,7 @@ bool AddSceneEvent::CanInvoke() const {
     }
     Engine::Ref<SceneService> scenes = SceneService::Instance();
     if (scenes && scenes->IsLoaded()) return true;
-    Log::Error("Events",
-               "AddSceneEvent '" + Name() + "' could not load scene, because the service wasn't loaded yet.");
+    Log::Error("Events", "AddSceneEvent '" + Name() + "' could not load scene, because the service wasn't loaded yet.");
     return false;
 }
 

@@ -34,9 +34,7 @@ class Watcher : public ManagedBehaviour,
     void AnimationKeyframe(const std::string& keyframeEvent) override { Note(keyframeEvent); }
 
   private:
-    void Note(const std::string& what) {
-        Engine::RunState<Heard>().Lines.push_back(GameObjectName() + " " + what);
-    }
+    void Note(const std::string& what) { Engine::RunState<Heard>().Lines.push_back(GameObjectName() + " " + what); }
 };
 
 /// House / Child / Hand, a watcher on each. The child's animator waves for a second when it is told to.
@@ -52,9 +50,11 @@ class AnimationEvents : public testing::Test {
     }
 
     Engine::Ref<Engine::Animator> Wave(const std::string& behaviour, const std::string& transition = "") {
-        World.Write("Child.json", R"({"Parameters": [{"Name": "Wet"}, {"Name": "Go", "Kind": "Trigger"}],
+        World.Write("Child.json", R"({"Parameters": [{"Name": "Wet"}, {"Name": "Go", "Kind": "Trigger"},
+                                                   {"Name": "Mood", "Kind": "Int"}],
             "Layers": [{"States": [{"Name": "Idle"},
-                {"Name": "Wave", "Behaviours": [)" + behaviour + R"(], "Transitions": [)" + transition + "]}]}]}");
+                {"Name": "Wave", "Behaviours": [)" +
+                                      behaviour + R"(], "Transitions": [)" + transition + "]}]}]}");
         auto animator = Child->GameObject()->AddComponent<Engine::Animator>();
         animator->Controller(Engine::LoadResource<Engine::AnimatorController>("Child"));
         animator->Play("Wave");
@@ -62,7 +62,9 @@ class AnimationEvents : public testing::Test {
     }
     void Quarters(int count) { World.stage.Run(count * 0.25, 0.25); }
 
-    GameEventWorld World{{{"Splash", ""}}};
+    GameEventWorld World{{"Splash", ""}, {"Soak", R"("Targetting": "Invoker", "AnimVarToggle": ["Wet"],
+        "AnimVarSet": [{"Name": "Go", "Value": "", "Type": "string"}, {"Name": "Mood", "Value": 2, "Type": "int"}],
+        "AnimVarAdd": [{"Name": "Mood", "Value": 3, "Type": "int"}])"}};
     Engine::Ref<Watcher> House, Child;
 };
 
@@ -110,6 +112,20 @@ TEST_F(AnimationEvents, SetParametersOnTheWay) {
     EXPECT_TRUE(animator->CurrentState().IsName("Idle"));
     EXPECT_FALSE(animator->GetBool("Wet"));
     EXPECT_THAT(World.stage.Errors(), IsEmpty());
+}
+
+TEST_F(AnimationEvents, GameEventsSetParametersOfTheirTarget) {
+    auto animator = Wave("", R"({"To": "Idle", "When": [{"Parameter": "Go"}]})");
+    World.Fire("Soak", Child);
+    EXPECT_TRUE(animator->GetBool("Wet"));
+    EXPECT_EQ(animator->GetInt("Mood"), 5);
+    Quarters(1);
+    EXPECT_TRUE(animator->CurrentState().IsName("Idle"));
+    World.Fire("Soak", Child);
+    EXPECT_FALSE(animator->GetBool("Wet"));
+    EXPECT_THAT(World.stage.Errors(), IsEmpty());
+    World.Fire("Soak", House);
+    EXPECT_THAT(World.stage.Errors(), ElementsAre(testing::HasSubstr("the target did not have an Animator")));
 }
 
 TEST_F(AnimationEvents, KeyframesFireGameEvents) {

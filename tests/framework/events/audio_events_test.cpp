@@ -48,11 +48,12 @@ class Notebook : public Audio::IAudioController {
 }  // namespace
 
 TEST(AudioEvents, PlayAndStopSounds) {
-    GameEventWorld world({{"Ring", R"("$type": "Vantor.PlayAudioEvent", "AudioEvent": "Bell")"},
-                          {"Walk", R"("$type": "Vantor.PlayAudioEvent", "AudioEvent": "Step", "PlayMode": "OnInvoker")"},
-                          {"Cheer", R"("$type": "Vantor.PlayAudioEvent", "AudioEvent": "Hey", "PlayMode": "Player")"},
-                          {"Hush", R"("$type": "Vantor.StopAudioEvent", "AudioEvent": "Bell")"},
-                          {"Mute", R"("$type": "Vantor.StopAudioEvent")"}});
+    GameEventWorld world(
+        {{"Ring", R"("$type": "Vantor.PlayAudioEvent", "AudioEvent": "Bell")"},
+         {"Walk", R"("$type": "Vantor.PlayAudioEvent", "AudioEvent": "Step", "PlayMode": "OnInvoker")"},
+         {"Cheer", R"("$type": "Vantor.PlayAudioEvent", "AudioEvent": "Hey", "PlayMode": "Player")"},
+         {"Hush", R"("$type": "Vantor.StopAudioEvent", "AudioEvent": "Bell")"},
+         {"Mute", R"("$type": "Vantor.StopAudioEvent")"}});
     Engine::Register<Notebook>();
     auto child = world.stage.Add<ManagedBehaviour>("Child");
     world.stage.Add<GameCamera>("Camera");

@@ -54,7 +54,8 @@ TEST(SerializableDictionary, ComesBackFromItsLists) {
         EXPECT_FALSE(Engine::ValueTraits<Vantor::StringIntDictionary>::Read(reader, document.Root(), loaded));
         return reader.Errors();
     };
-    EXPECT_THAT(read(R"({"keys": ["a", "b"], "values": [1]})"), ElementsAre(HasSubstr("there are 2 keys and 1 values")));
+    EXPECT_THAT(read(R"({"keys": ["a", "b"], "values": [1]})"),
+                ElementsAre(HasSubstr("there are 2 keys and 1 values")));
     EXPECT_THAT(loaded, IsEmpty());
     EXPECT_THAT(read(R"({"keys": ["a", "a"], "values": [1, 2]})"), ElementsAre(HasSubstr("a key occurs twice")));
     EXPECT_THAT(loaded, ElementsAre(Pair("a", 1)));
