@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "engine/motion/animation.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
@@ -9,6 +11,7 @@
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "tests/engine/ui/board.h"
+#include "tests/temporary_folder.h"
 
 namespace Engine {
 namespace {
@@ -113,6 +116,27 @@ TEST(Gallery, FitsWindowsOfEveryShapeAndStandsStill) {
         EXPECT_EQ(Running::Now->PictureChanges, changes);
         EXPECT_THAT(gallery.Errors(), IsEmpty());
     }
+}
+
+/// What an author copies from the how-to has to work.
+TEST(Interface, TheScreenOfTheHowToWorks) {
+    TemporaryFolder content;
+    std::ifstream file(PROJECT_FOLDER "/docs/interface.md");
+    const std::string text(std::istreambuf_iterator<char>(file), {});
+    const std::size_t start = text.find("```json\n") + 8;
+    content.Write("Scenes/Welcome.json", text.substr(start, text.find("```", start) - start));
+
+    Board board({.ContentRoots = {content.Path}});
+    RegisterEngine();
+    Drawing::Current().Screen(std::make_unique<Screen>(256, 512));
+    LoadScene("Welcome");
+    board.Frame();
+    board.Click({128, 256});
+    board.Do({.What = InputEvent::Kind::Typed, .Text = "Anna"});
+    EXPECT_EQ(FindSceneObject("Greeting")->GetComponent<Label>()->Text(), "Anna");
+    board.Click({128, 196});
+    EXPECT_FALSE(FindSceneObject("Field"));
+    EXPECT_THAT(board.Errors(), IsEmpty());
 }
 
 }  // namespace
