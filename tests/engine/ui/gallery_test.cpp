@@ -10,6 +10,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
+#include "project_folder.h"
 #include "tests/engine/ui/board.h"
 #include "tests/temporary_folder.h"
 
