@@ -164,7 +164,7 @@ void Texture::Changed() {
     _half.reset();
 }
 
-const Texture::Span* Texture::Spans() const {
+const Span* Texture::Spans() const {
     if (!_spans.empty()) return _spans.data();
     _spans.reserve(_height);
     _opaque = true;
