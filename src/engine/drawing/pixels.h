@@ -61,4 +61,11 @@ inline Pixel Mix(Pixel a, Pixel b, std::uint32_t weight) {
     return low | high;
 }
 
+inline Pixel Average(Pixel a, Pixel b, Pixel c, Pixel d) {
+    constexpr Pixel Odd = 0x00ff00ff;
+    Pixel low = (a & Odd) + (b & Odd) + (c & Odd) + (d & Odd);
+    Pixel high = (a >> 8 & Odd) + (b >> 8 & Odd) + (c >> 8 & Odd) + (d >> 8 & Odd);
+    return (low >> 2 & Odd) | (high >> 2 & Odd) << 8;
+}
+
 }  // namespace Engine
