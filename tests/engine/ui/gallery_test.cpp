@@ -2,12 +2,14 @@
 
 #include <fstream>
 
+#include "engine/drawing/camera.h"
 #include "engine/motion/animation.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
 #include "engine/sound/sound_manager.h"
 #include "engine/ui/dropdown.h"
 #include "engine/ui/label.h"
+#include "engine/ui/screen_point.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/slider.h"
 #include "project_folder.h"
@@ -95,6 +97,10 @@ TEST(Gallery, IsPlayedByHand) {
     gallery.Run(1);
     EXPECT_GT(gallery.At(gallery.Find("Ball")).X, ball.X + 20);
     gallery.Click("Stop");
+
+    const Vector2 button = WorldToScreenPoint(Camera::Main(), gallery.Find("Fly")->Transform()->Position());
+    gallery.Board::Click(button);
+    EXPECT_TRUE(gallery.Find<Animation>("Bird")->IsPlaying());
     EXPECT_THAT(gallery.Errors(), IsEmpty());
 }
 
