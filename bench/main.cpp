@@ -1,5 +1,8 @@
+#include <malloc.h>
+
 #include <algorithm>
 #include <chrono>
+#include <climits>
 #include <cstdio>
 #include <cstring>
 #include <vector>
@@ -61,6 +64,10 @@ void Row::Compare(const Step& work, const Step& bare, const Step& tidy) {
 }  // namespace Bench
 
 int main(int count, char** arguments) {
+    // What one run frees, the next one gets: a loop that keeps its buffers would have warm memory, and the game not.
+    mallopt(M_MMAP_MAX, 0);
+    mallopt(M_TRIM_THRESHOLD, INT_MAX);
+
     const char* name = count > 1 ? arguments[1] : nullptr;
     std::vector<Bench::Entry*> chosen = Bench::Named(name);
     if (chosen.empty()) {

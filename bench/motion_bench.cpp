@@ -51,24 +51,43 @@ BENCH(IdleMotion, 20) {
                 });
 }
 
+namespace {
+
+struct Crowd {
+    Crowd() {
+        App.Log.Echo = false;
+        for (int i = 0; i < 500; ++i) Things.push_back(SceneObject::Create("Thing")->Transform());
+    }
+    void MoveByHand() {
+        At += 0.01f;
+        for (Ref<Transform> thing : Things) thing->LocalPosition({At, At, 0});
+    }
+
+    Application App{{.SteppedByHand = true}};
+    std::vector<Ref<Transform>> Things;
+    float At = 0;
+};
+
+}  // namespace
+
 /// 500 animators that move their objects, against moving these by hand.
 BENCH(Animators, 40) {
-    Application app{{.SteppedByHand = true}};
-    app.Log.Echo = false;
+    Crowd crowd;
     auto clip = std::make_shared<AnimationClip>(R"({"Loop": true, "Tracks": [
         {"Field": "Position", "Keys": [{"At": 0, "Value": [0, 0]}, {"At": 1, "Value": [9, 9], "Ease": "OutSine"}]}]})");
     auto controller = std::make_shared<AnimatorController>();
     controller->Layers = {{"Base Layer", {{"Sway", clip}}}};
-    std::vector<Ref<Transform>> things;
-    for (int i = 0; i < 500; ++i) {
-        auto object = SceneObject::Create("Thing");
-        object->AddComponent<Animator>()->Controller(controller);
-        things.push_back(object->Transform());
-    }
-    float at = 0;
-    row.Compare([&] { app.Frame(0.01); },
-                [&] {
-                    at += 0.01f;
-                    for (Ref<Transform> thing : things) thing->LocalPosition({at, at, 0});
-                });
+    for (Ref<Transform> thing : crowd.Things) thing->GameObject()->AddComponent<Animator>()->Controller(controller);
+    row.Compare([&] { crowd.App.Frame(0.01); }, [&] { crowd.MoveByHand(); });
+}
+
+/// The same with sequences of tweens.
+BENCH(Tweens, 40) {
+    Crowd crowd;
+    for (Ref<Transform> thing : crowd.Things)
+        Sequence::Create()
+            .Append(MoveTo(thing, {9, 9, 0}, 1))
+            .Append(MoveTo(thing, {0, 0, 0}, 1))
+            .Loops(Tween::Endless);
+    row.Compare([&] { crowd.App.Frame(0.01); }, [&] { crowd.MoveByHand(); });
 }

@@ -1,4 +1,6 @@
+#include <fcntl.h>
 #include <simdjson.h>
+#include <unistd.h>
 
 #include <functional>
 #include <unordered_map>
@@ -12,25 +14,27 @@
 #include "framework/rules/global_properties.h"
 #include "framework/rules/register_rules.h"
 #include "framework/rules/rule_kinds.h"
+#include "framework/rules/save_manager.h"
+#include "framework/rules/save_manifest.h"
 #include "tests/temporary_folder.h"
 
 using namespace Vantor;
 
 namespace {
 
-constexpr int ManyRules = 20'000, ManyProperties = 1'000;
+constexpr int ManyRules = 20'000, ManyProperties = 1'000, ManyItems = 25'000;
 
-class Item : public Storage::AbstractRule {
+class Thing : public Storage::AbstractRule {
   public:
     template <class Type>
     static void Describe(Type& type) {
         AbstractRule::Describe(type);
-        type.Field("Category", &Item::_category)
-            .Field("Price", &Item::_price)
-            .Field("Weight", &Item::_weight)
-            .Field("IsEatable", &Item::_isEatable)
-            .Field("Labels", &Item::_labels)
-            .Field("Text", &Item::_text);
+        type.Field("Category", &Thing::_category)
+            .Field("Price", &Thing::_price)
+            .Field("Weight", &Thing::_weight)
+            .Field("IsEatable", &Thing::_isEatable)
+            .Field("Labels", &Thing::_labels)
+            .Field("Text", &Thing::_text);
     }
 
   private:
@@ -41,9 +45,9 @@ class Item : public Storage::AbstractRule {
     std::vector<std::string> _labels;
 };
 
-class ItemRules : public GameRules<ItemRules> {
+class ThingRules : public GameRules<ThingRules> {
   public:
-    ItemRules() : GameRules(RuleKinds<Item>()) {}
+    ThingRules() : GameRules(RuleKinds<Thing>()) {}
 
     template <class Type>
     static void Describe(Type&) {}
@@ -53,7 +57,7 @@ class ItemRules : public GameRules<ItemRules> {
 std::string RuleText() {
     std::string text = "{\n";
     for (int i = 0; i < ManyRules; ++i) {
-        std::string name = "Item" + std::to_string(100'000 + i);
+        std::string name = "Thing" + std::to_string(100'000 + i);
         std::string rule = "\"" + name + "\": {\"Category\": \"Kitchen\", \"Price\": " + std::to_string(i % 90 + 10) +
                            ", \"Weight\": 0.25, \"IsEatable\": true, \"Labels\": [\"Food\", \"Baked\"], \"Text\": \"";
         rule.resize(195, 'x');
@@ -63,14 +67,56 @@ std::string RuleText() {
 }
 
 struct Game {
-    explicit Game(const std::string& content = {}) : App({.ContentRoots = {content}, .SteppedByHand = true}) {
+    explicit Game(const std::string& content = {}, const std::string& data = {})
+        : App({.ContentRoots = {content}, .DataFolder = data, .SteppedByHand = true}) {
         App.Log.Echo = false;
         RegisterRules();
-        Engine::Register<Item, ItemRules>();
+        Engine::Register<Thing, ThingRules>();
     }
 
     Engine::Application App;
 };
+
+struct StoredItem {
+    std::string Name, Text;
+    int Count = 0;
+    bool IsNew = false;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Name", &StoredItem::Name)
+            .Field("Text", &StoredItem::Text)
+            .Field("Count", &StoredItem::Count)
+            .Field("IsNew", &StoredItem::IsNew);
+    }
+};
+
+/// 5 MB.
+struct LongGame : Sodal::SaveFile {
+    std::vector<StoredItem> Items;
+
+    bool Save(const std::string&, const std::string&) override {
+        for (int i = 0; i < ManyItems; ++i)
+            Items.push_back({"Drawing" + std::to_string(i), std::string(90, 'x'), i % 9 + 1, true});
+        return true;
+    }
+    bool Load(Engine::Component&, const Engine::Callback<void()>&) override { return Items.size() == ManyItems; }
+
+    template <class Type>
+    static void Describe(Type& type) {
+        SaveFile::Describe(type);
+        type.Field("Items", &LongGame::Items);
+    }
+};
+
+constexpr auto SaveType = Sodal::SaveEntryType::GameSave;
+
+void WriteAndSync(const std::string& path, const std::string& text) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC, 0600);
+    for (std::size_t at = 0; at < text.size();) at += write(file, text.data() + at, text.size() - at);
+    fsync(file);
+    close(file);
+}
 
 const std::string TypeAliases = R"({"int": "int", "float": "float", "string": "string", "bool": "bool"})";
 
@@ -85,16 +131,12 @@ std::vector<std::string> PropertyNames() {
 BENCH(Rules, 8) {
     TemporaryFolder content;
     std::string text = RuleText();
-    content.Write("Tovrik/Wrenfold/ItemRules/ItemRules.json", text);
+    content.Write("Tovrik/Wrenfold/ThingRules/ThingRules.json", text);
     Game game(content.Path);
     simdjson::dom::parser parser;
     simdjson::padded_string padded(text);
-    row.Compare(
-        [&] {
-            ItemRules::Instance().Clear();
-            Bench::Keep(ItemRules::GetDefaultRule<Item>());
-        },
-        [&] { Bench::Keep(parser.parse(padded).error()); });
+    row.Compare([&] { Bench::Keep(ThingRules::GetDefaultRule<Thing>()); },
+                [&] { Bench::Keep(parser.parse(padded).error()); }, [&] { ThingRules::Instance().Clear(); });
 }
 
 BENCH(PropertyRead, 3) {
@@ -144,4 +186,28 @@ BENCH(PropertyWrite, 5) {
             }
         });
     Bench::Keep(seen);
+}
+
+BENCH(Save, 4) {
+    TemporaryFolder content, data(TemporaryFolder::OnDisk()), bare(TemporaryFolder::OnDisk());
+    Game game(content.Path, data.Path);
+    Sodal::SaveManager::TrySave<LongGame>("Long", SaveType);
+    std::string text;
+    Sodal::SaveManifest::LoadSave("Long", SaveType, text);
+    row.Compare([&] { Bench::Keep(Sodal::SaveManager::TrySave<LongGame>("Long", SaveType)); },
+                [&] { WriteAndSync(bare.Path + "/save.json", text); });
+}
+
+BENCH(Load, 8) {
+    TemporaryFolder content, data;
+    Game game(content.Path, data.Path);
+    Sodal::SaveManager::TrySave<LongGame>("Long", SaveType);
+    std::string text;
+    Sodal::SaveManifest::LoadSave("Long", SaveType, text);
+    Engine::Ref<Engine::Component> invoker = Engine::SceneObject::Create("Loader")->AddComponent<Engine::Component>();
+    simdjson::dom::parser parser;
+    simdjson::padded_string padded(text);
+    std::shared_ptr<LongGame> save;
+    row.Compare([&] { Bench::Keep(Sodal::SaveManager::TryLoad("Long", SaveType, *invoker, save)); },
+                [&] { Bench::Keep(parser.parse(padded).error()); }, [&] { save = nullptr; });
 }

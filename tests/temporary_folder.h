@@ -7,17 +7,19 @@
 #include <iterator>
 #include <string>
 
-/// An empty folder in memory, gone at the end of the scope.
+/// An empty folder, in memory unless another place is given, gone at the end of the scope.
 class TemporaryFolder {
   public:
-    TemporaryFolder() {
-        const bool memory = access("/dev/shm", W_OK) == 0;
-        std::string name = (memory ? "/dev/shm" : std::filesystem::temp_directory_path().string()) + "/wrenfold-XXXXXX";
+    TemporaryFolder() : TemporaryFolder(access("/dev/shm", W_OK) == 0 ? "/dev/shm" : OnDisk()) {}
+    explicit TemporaryFolder(const std::string& place) {
+        std::string name = place + "/wrenfold-XXXXXX";
         Path = mkdtemp(name.data());
     }
     ~TemporaryFolder() { std::filesystem::remove_all(Path); }
     TemporaryFolder(const TemporaryFolder&) = delete;
     TemporaryFolder& operator=(const TemporaryFolder&) = delete;
+
+    static std::string OnDisk() { return std::filesystem::temp_directory_path().string(); }
 
     std::string Read(const std::string& name) const {
         std::ifstream file(Path + "/" + name, std::ios::binary);

@@ -5,6 +5,8 @@
 #include "framework/rules/register_rules.h"
 #include "framework/util/register_util.h"
 #include "game/day/register_day.h"
+#include "online/register_online.h"
+#include "presentation/register_presentation.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -13,7 +15,9 @@ void RegisterGame() {
     Vantor::RegisterCore();
     Vantor::RegisterRules();
     Vantor::RegisterEvents();
+    Vantor::RegisterPresentation();
     RegisterDay();
+    RegisterOnline();
 }
 
 }  // namespace Tovrik::Wrenfold

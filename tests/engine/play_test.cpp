@@ -1,11 +1,12 @@
+#include "engine/app/play.h"
+
 #include <gmock/gmock.h>
 
 #include <filesystem>
 
-#include "engine/app/play.h"
 #include "engine/console/console.h"
 #include "engine/core/application.h"
-#include "engine/core/scene_object.h"
+#include "engine/core/scene.h"
 #include "engine/input/input.h"
 #include "engine/storage/preferences.h"
 #include "tests/temporary_folder.h"
@@ -36,13 +37,16 @@ class Game {
     /// Gives what keeps it from ending well, or nothing.
     std::string Play(std::vector<std::string> arguments, const std::string& console = {}) {
         arguments.insert(arguments.end(), {"--headless", "--data", Folder.Path + "/data"});
+        Folder.Write("Scenes/Bootup.json", R"({"Objects": []})");
         if (!console.empty()) {
             Folder.Write("console", console);
             arguments.insert(arguments.end(), {"--console", Folder.Path + "/console"});
         }
         auto start = [this] {
             Application::Current().Log.Echo = false;
-            SceneObject::Create("Witness")->AddComponent<Witness>()->Notes = &Notes;
+            auto witness = SceneObject::Create("Witness")->AddComponent<Witness>();
+            witness->Notes = &Notes;
+            KeepAcrossLoads(witness->GameObject());
             RunState<Console>().Add("note", "Notes a text", Console::Handler([this](const std::string& text) {
                                         Notes.push_back(text);
                                         return std::string();
@@ -68,7 +72,8 @@ TEST(Play, IsPlayedByConsoleLines) {
     EXPECT_EQ(game.Play({}, "press 7 7\nnote x\nkey Escape\ntype a b\n\ndown 1 1\nmove 2 2\nup\nwait 2\npicture " +
                                 picture + "\nquit\nnote never"),
               "");
-    EXPECT_THAT(game.Notes, ElementsAre("down held at 7", "up", "x", "key", "a b", "down held at 1", "held at 2", "up"));
+    EXPECT_THAT(game.Notes,
+                ElementsAre("down held at 7", "up", "x", "key", "a b", "down held at 1", "held at 2", "up"));
     EXPECT_TRUE(std::filesystem::exists(picture));
 }
 
@@ -81,11 +86,13 @@ TEST(Play, TellsWhenItDidNotGoAsAsked) {
     EXPECT_THAT(game.Play({}, "press here\nnot 1\nnote on"), HasSubstr("2 console lines failed"));
     EXPECT_THAT(game.Notes, ElementsAre("on"));
     EXPECT_THAT(game.Play({"--seconds", "1", "--content", "/nowhere"}), HasSubstr("/nowhere"));
+    EXPECT_THAT(game.Play({"--seconds", "1", "--scene", "Bootop"}),
+                HasSubstr("cannot begin with the scene \"Bootop\""));
     EXPECT_THAT(game.Play({"--second", "1"}), HasSubstr("Closest match is \"--seconds\""));
     EXPECT_THAT(game.Play({"--seconds", "x"}), HasSubstr("\"x\""));
     EXPECT_THAT(game.Play({}), HasSubstr("never end"));
 
     PreferenceStore store(game.Folder.Path + "/data");
-    EXPECT_EQ(store.Get("Quits", 0), 4);
+    EXPECT_EQ(store.Get("Quits", 0), 5);
     EXPECT_THAT(game.Play({"--seconds", "1"}), HasSubstr("Close the other game"));
 }

@@ -13,6 +13,7 @@
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
 #include "engine/register_engine.h"
+#include "engine/scenes/scene_loader.h"
 #include "engine/storage/preferences.h"
 
 namespace Engine {
@@ -49,7 +50,8 @@ ApplicationSettings SettingsOf(const GameDescription& game, const LaunchOptions&
 void OpenPreferences(const fs::path& folder) {
     if (folder.empty())
         LogError(std::string("There is no folder for saved games (") + SDL_GetError() + "): they last until the end");
-    if (Preferences().InUse()) throw std::runtime_error("Close the other game first, or use another folder with --data");
+    if (Preferences().InUse())
+        throw std::runtime_error("Close the other game first, or use another folder with --data");
 }
 
 void OpenWindow(const std::string& title) {
@@ -96,6 +98,10 @@ void Play(const GameDescription& game, const LaunchOptions& options) {
         OpenWindow(game.Title);
         window.emplace();
     }
+
+    auto start = LoadScene(options.Scene);
+    application.Frame(0);
+    if (start->Failed()) throw std::runtime_error("The game cannot begin with the scene \"" + options.Scene + "\"");
 
     Pace pace;
     while (!application.IsQuitting()) {

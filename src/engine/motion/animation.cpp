@@ -47,8 +47,9 @@ void Animation::EngineDisabled() {
 }
 
 void Animation::Advance(float seconds) {
+    if (!_player) return;
     State* state = FindState(_playing);
-    if (!_player || !state || !state->Clip) return;
+    if (!state || !state->Clip) return;
     double from = _time;
     _time = ClipPlayer::After(state->Clip.get(), from, seconds * state->Speed);
     auto player = _player;

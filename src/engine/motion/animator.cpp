@@ -54,10 +54,9 @@ void Animator::Set(std::string_view name, Kind kind, double value) {
             this);
     }
     Start();
-    _isResting = false;
     if (_parameters.empty())
         for (const AnimatorParameter& parameter : _controller->Parameters) _parameters.push_back(parameter.Value);
-    _parameters[index] = value;
+    if (std::exchange(_parameters[index], value) != value) _isResting = false;
 }
 
 bool Animator::Holds(const AnimatorTransition& transition) const {

@@ -21,8 +21,11 @@ void TweenStep::Advance(double seconds) {
     if (IsEmpty() && !OnComplete && !OnKill) return;
     if (State() == Subject::Gone) return Kill();
 
-    Pass pass{*this};
     double way = _isBackwards ? -seconds * TimeScale : seconds * TimeScale;
+    // While it stands still, others may change the same value.
+    if (way == 0 && _hasBegun) return;
+
+    Pass pass{*this};
     if (!Guard(nullptr, "a tween", [&] { Seek(Position() + way, pass); })) return Kill();
     if (pass.IsOff()) return;
     if (_isBackwards && Position() <= 0) return Rewind();

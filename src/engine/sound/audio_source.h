@@ -27,6 +27,7 @@ class AudioSource : public Component {
     bool IsPlaying() const { return _voice && _voice->IsPlaying(); }
 
     void EngineEnabled() override;
+    void EngineFrame() override;
     void EngineDisabled() override { Stop(); }
 
     template <class Type>

@@ -10,8 +10,9 @@ namespace Engine {
 void RegisterSound() {
     Register<SoundManager, AudioSource, SoundTrigger>();
     AddRecordLoader<SoundProject>();
-    RunState<Resources>().AddLoader<SoundClip>(
-        SoundClip::FileEndings(), [](const ResourceFile& file) { return std::make_shared<SoundClip>(file.Read()); });
+    RunState<Resources>().AddLoader<SoundClip>(SoundClip::FileEndings(), [](const ResourceFile& file) {
+        return std::make_shared<SoundClip>(file.Read(), file.File);
+    });
 }
 
 }  // namespace Engine

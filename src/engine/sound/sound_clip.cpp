@@ -2,22 +2,43 @@
 
 #include <SDL_mixer.h>
 
-#include <stdexcept>
+#include <chrono>
+#include <exception>
 #include <utility>
 
-#include "engine/core/runtime.h"
+#include "engine/core/application.h"
 #include "engine/sound/sound_device.h"
 
 namespace Engine {
 
-SoundClip::SoundClip(std::string_view content) {
-    bool isAudible = RunState<SoundDevice>().IsAudible();
-    _chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1);
-    if (!_chunk) throw std::runtime_error(Mix_GetError());
-    _seconds = static_cast<float>(_chunk->alen) / (SoundDevice::Rate * SoundDevice::BytesPerSample);
-    if (!isAudible) Mix_FreeChunk(std::exchange(_chunk, nullptr));
+SoundClip::SoundClip(std::string content, std::string file) : _file(std::move(file)) {
+    auto policy = Application::Current().Settings().SteppedByHand ? std::launch::deferred : std::launch::async;
+    _unpacking = std::async(policy, RunState<SoundDevice>().Unpacker(std::move(content)));
+    if (policy == std::launch::deferred) _unpacking.wait();
+    IsReady();
 }
 
-SoundClip::~SoundClip() { Mix_FreeChunk(_chunk); }
+SoundClip::~SoundClip() {
+    try {
+        if (_unpacking.valid()) _chunk = _unpacking.get();
+    } catch (const std::exception&) {
+        // Nobody wants to know any more.
+    }
+    Mix_FreeChunk(_chunk);
+}
+
+bool SoundClip::IsReady() {
+    if (!_unpacking.valid()) return true;
+    if (_unpacking.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+    try {
+        _chunk = _unpacking.get();
+    } catch (const std::exception& error) {
+        LogError(_file + ": " + error.what());
+        return true;
+    }
+    _seconds = static_cast<float>(_chunk->alen) / (SoundDevice::Rate * SoundDevice::BytesPerSample);
+    if (!RunState<SoundDevice>().IsAudible()) Mix_FreeChunk(std::exchange(_chunk, nullptr));
+    return true;
+}
 
 }  // namespace Engine

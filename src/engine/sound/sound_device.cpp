@@ -29,8 +29,20 @@ SoundDevice::SoundDevice() : _isAudible(!Application::Current().Settings().Stepp
 }
 
 SoundDevice::~SoundDevice() {
+    std::lock_guard lock(_gate->Lock);
+    _gate->IsOpen = false;
     Mix_CloseAudio();
     SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+std::function<Mix_Chunk*()> SoundDevice::Unpacker(std::string content) const {
+    return [gate = _gate, content = std::move(content)]() -> Mix_Chunk* {
+        std::lock_guard lock(gate->Lock);
+        if (!gate->IsOpen) return nullptr;
+        Mix_Chunk* chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1);
+        if (!chunk) throw std::runtime_error(Mix_GetError());
+        return chunk;
+    };
 }
 
 void SoundDevice::Take(int& channel) {

@@ -96,12 +96,8 @@ bool SoundManager::Play(const SoundProject::Event& event, Ref<SceneObject> at) {
     int pick = RunState<Random>().Range(0, static_cast<int>(event.Files.size()));
     const std::string& file = event.Files[pick];
     auto clip = LoadResource<SoundClip>(file);
-    if (!clip) {
-        bool isDamaged = RunState<Resources>().Find(file, SoundClip::FileEndings()).has_value();
-        if (!isDamaged)
-            LogErrorOnce("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
-        return false;
-    }
+    if (!clip) LogErrorOnce("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
+    if (!clip || clip->IsDamaged()) return false;
     std::erase_if(_playing, [&](const Playing& playing) { return playing.Event == &event && playing.At == at; });
     _playing.push_back({&event, at, static_cast<bool>(at),
                         std::make_unique<Voice>(clip, event.Loop, event.Volume, Group(event.Group))});

@@ -10,9 +10,14 @@
 
 namespace Engine {
 
-Voice::Voice(std::shared_ptr<const SoundClip> clip, bool isLooping, float volume,
-             std::shared_ptr<const SoundGroup> group)
+Voice::Voice(std::shared_ptr<SoundClip> clip, bool isLooping, float volume, std::shared_ptr<const SoundGroup> group)
     : _clip(std::move(clip)), _group(std::move(group)), _isLooping(isLooping), _volume(volume) {
+    if (_clip->IsReady()) Begin();
+}
+
+void Voice::Begin() {
+    _hasBegun = true;
+    _isLooping &= _clip->Seconds() > 0;
     if (!_clip->_chunk) {
         _end = Application::Current().Clock.GameTime() + _clip->Seconds();
         return;
@@ -23,11 +28,13 @@ Voice::Voice(std::shared_ptr<const SoundClip> clip, bool isLooping, float volume
 }
 
 bool Voice::IsPlaying() const {
+    if (!_hasBegun) return true;
     if (_clip->_chunk) return _channel >= 0 && Mix_Playing(_channel);
     return _isLooping || Application::Current().Clock.GameTime() < _end - 1e-6;
 }
 
 void Voice::Stop() {
+    _hasBegun = true;
     if (_clip->_chunk) RunState<SoundDevice>().GiveBack(_channel);
     _isLooping = false;
     _end = 0;
@@ -40,12 +47,16 @@ void Voice::FadeTo(float share, float seconds) {
 }
 
 void Voice::FadeOutAndStop(float seconds) {
-    if (seconds <= 0) return Stop();
+    if (seconds <= 0 || !_hasBegun) return Stop();
     FadeTo(0, seconds);
     _stopsWhenSilent = true;
 }
 
 void Voice::Advance(float seconds) {
+    if (!_hasBegun) {
+        if (!_clip->IsReady()) return;
+        Begin();
+    }
     float step = _fadeSpeed * seconds;
     _faded = std::clamp(_fadeTarget, _faded - step, _faded + step);
     if (_stopsWhenSilent && _faded == 0) return Stop();

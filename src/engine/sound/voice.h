@@ -15,7 +15,8 @@ struct SoundGroup {
 /// One sound that is being heard, or would be if there were a sound device: then it lasts as long by the game's clock.
 class Voice {
   public:
-    Voice(std::shared_ptr<const SoundClip> clip, bool isLooping, float volume, std::shared_ptr<const SoundGroup> group);
+    /// It begins as soon as the clip is ready.
+    Voice(std::shared_ptr<SoundClip> clip, bool isLooping, float volume, std::shared_ptr<const SoundGroup> group);
     ~Voice() { Stop(); }
     Voice(const Voice&) = delete;
     Voice& operator=(const Voice&) = delete;
@@ -29,15 +30,16 @@ class Voice {
     void Silence() { _faded = 0; }
     void FadeOutAndStop(float seconds);
 
-    /// So much time has passed: fades go on, and the volume follows that of the group.
+    /// In every frame, with the time since the last: fades go on, and the volume follows that of the group.
     void Advance(float seconds);
 
   private:
+    void Begin();
     void ApplyVolume();
 
-    std::shared_ptr<const SoundClip> _clip;
+    std::shared_ptr<SoundClip> _clip;
     std::shared_ptr<const SoundGroup> _group;
-    bool _isLooping;
+    bool _isLooping, _hasBegun = false;
     float _volume;
     float _faded = 1, _fadeTarget = 1, _fadeSpeed = 0;
     bool _stopsWhenSilent = false;

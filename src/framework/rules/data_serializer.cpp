@@ -37,7 +37,8 @@ std::string ReadText(const std::string& path, StorageLocationType location) {
         return {};
     }
     Engine::RunState<Engine::Resources>().Unload(asset);
-    return asset->Text;
+    bool isOurs = asset.use_count() == 1;
+    return isOurs ? std::move(asset->Text) : asset->Text;
 }
 
 /// Beside the old file first: it is replaced as a whole or not at all.

@@ -137,8 +137,12 @@ std::shared_ptr<GamePropertyCondition> GamePropertyCondition::Parse(std::string 
         return nullptr;
     }
     if (!GlobalProperties::Contains(name)) return nullptr;
-    return std::make_shared<GamePropertyCondition>(std::move(name), static_cast<ConditionalOperator>(*number),
-                                                   PropertyValue::Parse(value));
+    PropertyValue parsed = PropertyValue::Parse(value);
+    if (parsed)
+        return std::make_shared<GamePropertyCondition>(std::move(name), static_cast<ConditionalOperator>(*number),
+                                                       std::move(parsed));
+    Refuse("Failed to parse percentage value '{}' for a condition on '{}'", value, name);
+    return nullptr;
 }
 
 bool GamePropertyCondition::Set(const GameProperty& other, bool force) {

@@ -3,12 +3,29 @@
 #include "engine/storage/preferences.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
+#include "framework/rules/abstract_rules.h"
 #include "framework/rules/save_manifest.h"
 
 namespace Sodal {
 
 using Vantor::Game;
 using Vantor::Log;
+
+namespace {
+
+/// A collection loads only when all its types are defined: those that are newer than the save come as shipped.
+void AddNewRuleTypes(SaveFile& saveFile) {
+    for (auto& [name, saved] : saveFile.Rules) {
+        const Engine::TypeInfo* collection = Engine::Types().FindByShortName(name);
+        RuleDatasetDefinition shipped;
+        if (!collection || !saved.HasDefinitions() ||
+            !Vantor::AbstractRules::TryLoadRuleCollectionDatasetDefinition(*collection, shipped, true))
+            continue;
+        for (const auto& [type, definition] : shipped.Definitions) saved.Definitions.try_emplace(type, definition);
+    }
+}
+
+}  // namespace
 
 bool SaveManager::Save(SaveFile& saveFile, const std::string& saveName, SaveEntryType type,
                        const std::function<std::string()>& serialise) {
@@ -34,19 +51,22 @@ std::string SaveManager::StoredText(const std::string& saveName, SaveEntryType t
     return text;
 }
 
-bool SaveManager::Read(const std::string& text, const Engine::ValueOps& type, void* record, const SaveFile& saveFile) {
+bool SaveManager::Read(std::string text, const Engine::ValueOps& type, void* record, SaveFile& saveFile) {
     if (text.empty()) return false;
     try {
-        Vantor::Storage::DataSerializationManager::Instance().GetSerializer({}).Read(type, record, text);
+        Vantor::Storage::DataSerializationManager::Instance().GetSerializer({}).Read(type, record, std::move(text));
     } catch (const std::exception& error) {
         Log::Error("Save", std::string("The save cannot be read: ") + error.what());
         return false;
     }
-    if (saveFile.DataModelVersion <= Game::DataModelVersion()) return true;
-    Log::Error("Save", "The save comes from a newer game: its data are of version " +
-                           std::to_string(saveFile.DataModelVersion) + ", this game reads up to " +
-                           std::to_string(Game::DataModelVersion()));
-    return false;
+    if (saveFile.DataModelVersion > Game::DataModelVersion()) {
+        Log::Error("Save", "The save comes from a newer game: its data are of version " +
+                               std::to_string(saveFile.DataModelVersion) + ", this game reads up to " +
+                               std::to_string(Game::DataModelVersion()));
+        return false;
+    }
+    AddNewRuleTypes(saveFile);
+    return true;
 }
 
 }  // namespace Sodal

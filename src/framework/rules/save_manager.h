@@ -13,7 +13,7 @@ namespace Sodal {
 /// Saves and loads whole games, as records of the type that the game names.
 class SaveManager {
   public:
-    /// True once everything is on the disk. After a failure the older save of that name is as it was.
+    /// True once everything is on the disk. When the game cannot be gathered, the older save of that name is as it was.
     template <class TSaveFile>
     static bool TrySave(const std::string& saveName, SaveEntryType type) {
         auto saveFile = std::make_shared<TSaveFile>();
@@ -28,24 +28,25 @@ class SaveManager {
         return saveFile && saveFile->Load(invoker, callback);
     }
     template <class TSaveFile>
-    static bool TryLoad(const std::string& saveData, Engine::Component& invoker,
+    static bool TryLoad(std::string saveData, Engine::Component& invoker,
                         const Engine::Callback<void()>& callback = {}) {
-        std::shared_ptr<TSaveFile> saveFile = Read<TSaveFile>(saveData);
+        std::shared_ptr<TSaveFile> saveFile = Read<TSaveFile>(std::move(saveData));
         return saveFile && saveFile->Load(invoker, callback);
     }
 
   private:
     template <class TSaveFile>
-    static std::shared_ptr<TSaveFile> Read(const std::string& text) {
+    static std::shared_ptr<TSaveFile> Read(std::string text) {
         auto saveFile = std::make_shared<TSaveFile>();
-        return Read(text, Engine::ValueOpsOf<TSaveFile>, saveFile.get(), *saveFile) ? saveFile : nullptr;
+        bool isRead = Read(std::move(text), Engine::ValueOpsOf<TSaveFile>, saveFile.get(), *saveFile);
+        return isRead ? saveFile : nullptr;
     }
 
     static bool Save(SaveFile& saveFile, const std::string& saveName, SaveEntryType type,
                      const std::function<std::string()>& serialise);
     /// Empty without one.
     static std::string StoredText(const std::string& saveName, SaveEntryType type);
-    static bool Read(const std::string& text, const Engine::ValueOps& type, void* record, const SaveFile& saveFile);
+    static bool Read(std::string text, const Engine::ValueOps& type, void* record, SaveFile& saveFile);
 };
 
 }  // namespace Sodal

@@ -69,6 +69,8 @@ TEST_F(TweenTest, FollowsGameTimeAndItsOwnScale) {
     EXPECT_THAT(Values(3), ElementsAre(0, 1, 2));
     World.App.Clock.TimeScale(0);
     EXPECT_THAT(Values(2), ElementsAre(2, 2));
+    Target->Value = 9;
+    EXPECT_THAT(Values(1), ElementsAre(9)) << "a halted tween leaves the value to others";
 }
 
 TEST_F(TweenTest, SequenceRunsStepsInOrderAndTogether) {

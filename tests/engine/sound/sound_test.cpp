@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <thread>
+
 #include "engine/resources/resources.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/register_sound.h"
@@ -120,22 +122,30 @@ TEST_F(SoundTest, TriggersDoWhatScenesWire) {
     EXPECT_FALSE(sounds->IsActive("Theme"));
 }
 
-/// The mixer's own way of playing, into a device that drops everything.
-TEST(SoundDevice, HasRoomForAllSoundsAtOnce) {
+/// As on a player's computer, into a device that drops everything.
+TEST(SoundDevice, UnpacksBesideTheGameAndHasRoomForAllSounds) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     TemporaryFolder content;
-    content.Write("Click.wav", Silence(60));
+    content.Write("Click.wav", Silence(30));
+    content.Write("Broken.wav", "RIFFnothing");
     Application app({.ContentRoots = {content.Path}});
+    app.Log.Echo = false;
     RegisterSound();
+    auto broken = LoadResource<SoundClip>("Broken");
+    auto click = LoadResource<SoundClip>("Click");
     std::vector<Ref<AudioSource>> sources;
     for (int i = 0; i < 40; ++i) {
         sources.push_back(SceneObject::Create("Child")->AddComponent<AudioSource>());
-        sources.back()->Clip(LoadResource<SoundClip>("Click"));
+        sources.back()->Clip(i == 5 ? broken : click);
         sources.back()->Play();
     }
+    while (!click->IsReady() || !broken->IsReady()) std::this_thread::yield();
+    app.Frame(0.01);
     sources[3]->Stop();
     sources[7]->Play();
-    for (int i = 0; i < 40; ++i) EXPECT_EQ(sources[i]->IsPlaying(), i != 3) << i;
+    for (int i = 0; i < 40; ++i) EXPECT_EQ(sources[i]->IsPlaying(), i != 3 && i != 5) << i;
+    ASSERT_EQ(app.Log.Entries().size(), 1u);
+    EXPECT_THAT(app.Log.Entries()[0].Text, HasSubstr("Broken.wav"));
     unsetenv("SDL_AUDIODRIVER");
 }
 

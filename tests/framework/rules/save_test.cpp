@@ -167,6 +167,19 @@ TEST_F(Saves, KnowTheVersionThatWroteThem) {
     EXPECT_THAT(_stage->Errors(), ElementsAre(HasSubstr("comes from a newer game"), HasSubstr("cannot be read")));
 }
 
+TEST_F(Saves, GetTheRuleTypesThatAreNewSince) {
+    _content.Write("RuleCollections/FrameworkRulesDatasetDefinition.json", R"({"Definitions": {
+        "Vantor.IGoal": {"RuleType": "Vantor.IGoal"}, "Vantor.IGameEvent": {"RuleType": "Vantor.IGameEvent"}}})");
+    auto readTypes = [&](const std::string& definitions) {
+        SaveManifest::AddSave("Old", SaveEntryType::GameSave, R"({"Rules": {"FrameworkRules": {"Definitions": )" + definitions + "}}}", true);
+        std::shared_ptr<DaySave> save;
+        SaveManager::TryLoad("Old", SaveEntryType::GameSave, *_stage->Add<Engine::Component>(), save);
+        return save->Rules["FrameworkRules"].Definitions.size();
+    };
+    EXPECT_EQ(readTypes(R"({"Vantor.IGoal": {"RuleType": "Vantor.IGoal"}})"), 2u);
+    EXPECT_EQ(readTypes("{}"), 0u) << "that is no save but a damaged one";
+}
+
 TEST_F(Saves, AreDeletedWithTheirEntries) {
     for (const char* name : {"AutoSave", "Spring", "Summer"})
         for (SaveEntryType type : {SaveEntryType::GameAutosave, SaveEntryType::ChapterSave})
@@ -211,7 +224,7 @@ TEST_F(Saves, OfAKilledGameAreWhole) {
     int newest = 0;
     for (int round = 0; round < KillRounds; ++round) {
         _stage.reset();
-        int reported = RunAndKill(std::chrono::microseconds(random() % 20'000), [&](const auto& report) {
+        int reported = RunAndKill(std::chrono::microseconds(random() % 10'000), [&](const auto& report) {
             Start();
             for (int day = LoadDay() + 1;; ++day)
                 if (SaveDay(day)) report(day);

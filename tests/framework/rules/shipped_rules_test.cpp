@@ -3,15 +3,15 @@
 #include <filesystem>
 #include <set>
 
+#include "framework/core/log.h"
 #include "framework/events/game_event_service.h"
 #include "framework/events/global_event_constants.h"
-#include "framework/events/register_events.h"
 #include "framework/rules/constants_loader.h"
 #include "framework/rules/framework_rules.h"
 #include "framework/rules/global_properties.h"
 #include "framework/rules/internal_properties.h"
-#include "framework/rules/register_rules.h"
-#include "game/day/register_day.h"
+#include "game/register_game.h"
+#include "project_folder.h"
 #include "tests/stage.h"
 
 using namespace Vantor;
@@ -21,9 +21,8 @@ using testing::IsEmpty;
 TEST(ShippedRules, AreReadWithoutAnyComplaint) {
     const std::filesystem::path content = PROJECT_FOLDER "/content";
     Stage stage({.ContentRoots = {content}});
-    RegisterRules();
-    RegisterEvents();
-    Tovrik::Wrenfold::RegisterDay();
+    Tovrik::Wrenfold::RegisterGame();
+    Log::VerbosityFilter(Log::LogVerbosity::ALL);
     EXPECT_TRUE(GlobalProperties::Instance().LoadAllRules());
     EXPECT_TRUE(FrameworkRules::Instance().LoadAllRules());
     InternalProperties::GetKeys();
@@ -52,4 +51,5 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
           GlobalEventConstants::PUPPET_RUFFLEHAIRDENIED})
         EXPECT_TRUE(GameEventService::Exists(name)) << name;
     EXPECT_THAT(stage.Errors(), IsEmpty());
+    EXPECT_THAT(stage.Warnings(), IsEmpty());
 }

@@ -1,0 +1,49 @@
+#include <gmock/gmock.h>
+
+#include "engine/register_engine.h"
+#include "framework/core/game.h"
+#include "framework/core/service_manager.h"
+#include "framework/events/framework_messages.h"
+#include "game/register_game.h"
+#include "online/overlay_main_menu_canvas.h"
+#include "presentation/scenes/scene_service.h"
+#include "project_folder.h"
+#include "tests/stage.h"
+
+using namespace Vantor;
+using testing::IsEmpty;
+
+TEST(ShippedScenes, StartTheGameAndItsSessions) {
+    Stage stage({.ContentRoots = {PROJECT_FOLDER "/content"}});
+    Engine::RegisterEngine();
+    Tovrik::Wrenfold::RegisterGame();
+    Engine::LoadScene("Bootup");
+    stage.Frame();
+    auto services = ServiceManager::Instance();
+    int completed = 0;
+    services->OnAllServicesSetup.Add({Engine::CallbackOwner(), [&] { ++completed; }});
+    stage.Run(4);
+    EXPECT_EQ(completed, 1);
+    EXPECT_TRUE(Game::IsReady());
+    EXPECT_TRUE(Game::WorldCamera() && Game::UICamera() && Game::Camera());
+
+    auto game = Game::Instance();
+    auto play = [&] {
+        game->StartTask(SceneService::LoadScenes({"Main"}));
+        stage.Run(1);
+        EXPECT_TRUE(SceneService::HasLoadedScene("Art") && SceneService::HasLoadedScene("Live2D"));
+        EXPECT_TRUE(Game::IsReady() && Game::Player());
+        Events::MessageManager::BroadcastStatic<Events::GameLoaded>();
+        game->GoBackToMenuAndCloseSession();
+        stage.Run(1);
+        EXPECT_FALSE(SceneService::IsSceneLoaded("Main"));
+        return std::array{stage.App.Objects.Count(), stage.App.Tasks.Count(), Game::FindAll<ManagedBehaviour>().size(),
+                          Events::MessageManager::Instance().GameObjects().size()};
+    };
+    play();
+    const auto second = play();
+    for (int i = 0; i < 10; ++i) EXPECT_EQ(play(), second);
+    EXPECT_EQ(OverlayMainMenuCanvas::Instance()->TargetCanvas()->SortingOrder(), 5);
+    EXPECT_THAT(stage.Errors(), IsEmpty());
+    EXPECT_THAT(stage.Warnings(), IsEmpty());
+}
