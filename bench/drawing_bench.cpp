@@ -81,13 +81,8 @@ class FullRoom {
         for (const Shown& shown : _shown) {
             const Texture& from = *shown.Picture;
             const int left = shown.X + shown.Left, top = Height - shown.Y - shown.Bottom - from.Height();
-            for (int y = std::max(0, -top); y < std::min(from.Height(), Height - top); ++y) {
-                const Texture::Span span = from.Spans()[y];
-                const int last = std::min(span.Last, Width - left);
-                if (span.First < last)
-                    Over(surface.At(left + span.First, top + y), from.Row(y) + span.First, last - span.First,
-                         span.OpaqueFirst - span.First, span.OpaqueLast - span.First);
-            }
+            for (int y = std::max(0, -top); y < std::min(from.Height(), Height - top); ++y)
+                Over(surface.At(left, top + y), from.Row(y), std::min(from.Width(), Width - left));
         }
     }
     bool HasCopyTheSamePixels() const {

@@ -117,7 +117,9 @@ class SceneObject : public Object {
     }
 
     template <class Type>
-    static void Describe(Type&) {}
+    static void Describe(Type& type) {
+        type.template Operation<void(bool)>("Active", &SceneObject::Active);
+    }
 
   private:
     friend class Component;

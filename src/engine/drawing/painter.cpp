@@ -91,22 +91,18 @@ void Painter::PaintSolid(const Surface& to, PixelRect area, const Quad& quad, co
 
 void Painter::PaintCopy(const Surface& to, PixelRect area, const Quad& quad, const Texture& texture,
                         const Coverage* mask) {
-    const bool plain = !mask && quad.Cutting == Quad::Whole && quad.Change.None();
     const int left = int(quad.U), top = int(quad.V);
-    const Texture::Span* spans = texture.Spans();
-    for (int y = area.Top; y < area.Bottom; ++y) {
-        const Texture::Span& span = spans[y + top];
-        const int first = std::max(area.Left, span.First - left), last = std::min(area.Right, span.Last - left);
+    const Span* spans = texture.Spans() + area.Top + top;
+    if (!mask && quad.Cutting == Quad::Whole && quad.Change.None())
+        return Over(to.At(area.Left, area.Top), to.Area.Width(),
+                    {texture.Row(area.Top + top) + area.Left + left, texture.Width(), spans, area.Left + left,
+                     area.Right + left, area.Height()});
+    for (int y = area.Top; y < area.Bottom; ++y, ++spans) {
+        const int first = std::max(area.Left, spans->First - left), last = std::min(area.Right, spans->Last - left);
         if (first >= last) continue;
-        const Pixel* from = texture.Row(y + top) + left;
-        if (plain) {
-            Over(to.At(first, y), from + first, last - first, span.OpaqueFirst - left - first,
-                 span.OpaqueLast - left - first);
-        } else {
-            Change(_row.data(), from + first, last - first, quad.Change);
-            Cover(_row.data(), first, y, last - first, quad, mask);
-            Over(to.At(first, y), _row.data(), last - first);
-        }
+        Change(_row.data(), texture.Row(y + top) + left + first, last - first, quad.Change);
+        Cover(_row.data(), first, y, last - first, quad, mask);
+        Over(to.At(first, y), _row.data(), last - first);
     }
 }
 

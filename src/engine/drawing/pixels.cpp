@@ -87,13 +87,10 @@ PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count) {
     if (count > 0) StoreFew(to, Over(LoadFew(to, count), LoadFew(from, count)), count);
 }
 
-int InWholeSteps(int count) { return (count + Lanes - 1) / Lanes * Lanes; }
+PART_OF_CALLER int InWholeSteps(int count) { return (count + Lanes - 1) / Lanes * Lanes; }
 
-}  // namespace
-
-FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count) { OverRow(to, from, count); }
-
-FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count, int firstOpaque, int lastOpaque) {
+/// From `firstOpaque` to `lastOpaque` it is a plain copy.
+PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count, int firstOpaque, int lastOpaque) {
     // Both ends take a few opaque pixels with them, so that there is no rest.
     const int first = InWholeSteps(std::max(firstOpaque, 0));
     const int last = count - InWholeSteps(std::max(count - lastOpaque, 0));
@@ -102,6 +99,21 @@ FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count, int firstO
     for (int i = first; i < last - Lanes; i += Lanes) Store(to + i, Load(from + i));
     Store(to + last - Lanes, Load(from + last - Lanes));
     for (int i = last; i < count; i += Lanes) Store(to + i, Over(Load(to + i), Load(from + i)));
+}
+
+}  // namespace
+
+FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count) { OverRow(to, from, count); }
+
+FOR_EACH_PROCESSOR void Over(Pixel* to, int step, const Rows& from) {
+    const Pixel* row = from.Start;
+    for (int i = 0; i < from.Count; ++i, to += step, row += from.Step) {
+        const Span span = from.Spans[i];
+        const int first = std::max(span.First, from.FirstColumn), last = std::min(span.Last, from.LastColumn);
+        const int skipped = first - from.FirstColumn;
+        if (first < last)
+            OverRow(to + skipped, row + skipped, last - first, span.OpaqueFirst - first, span.OpaqueLast - first);
+    }
 }
 
 FOR_EACH_PROCESSOR void Change(Pixel* to, const Pixel* from, int count, ColorChange change) {

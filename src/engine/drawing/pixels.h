@@ -31,8 +31,23 @@ struct ColorChange {
 
 /// Lays `from` over what is in `to`.
 void Over(Pixel* to, const Pixel* from, int count);
-/// The same, faster: from `firstOpaque` up to `lastOpaque` nothing is seen of what is behind.
-void Over(Pixel* to, const Pixel* from, int count, int firstOpaque, int lastOpaque);
+
+/// Where a row has something to draw: from `First` to `Last`, and of that `OpaqueFirst` to `OpaqueLast` hides what is
+/// behind.
+struct Span {
+    int First, OpaqueFirst, OpaqueLast, Last;
+};
+/// Some columns of a picture's rows.
+struct Rows {
+    const Pixel* Start;
+    /// From one row to the next.
+    int Step;
+    /// One for each row, counted in the picture's own columns.
+    const Span* Spans;
+    int FirstColumn, LastColumn, Count;
+};
+/// Lays all these over rows that lie `step` pixels apart: much faster than row by row.
+void Over(Pixel* to, int step, const Rows& from);
 /// `to` may be `from`.
 void Change(Pixel* to, const Pixel* from, int count, ColorChange change);
 /// Leaves of each pixel that share out of 255.
@@ -44,6 +59,13 @@ inline Pixel Mix(Pixel a, Pixel b, std::uint32_t weight) {
     Pixel low = ((a & Odd) * (256 - weight) + (b & Odd) * weight) >> 8 & Odd;
     Pixel high = ((a >> 8 & Odd) * (256 - weight) + (b >> 8 & Odd) * weight) & ~Odd;
     return low | high;
+}
+
+inline Pixel Average(Pixel a, Pixel b, Pixel c, Pixel d) {
+    constexpr Pixel Odd = 0x00ff00ff;
+    Pixel low = (a & Odd) + (b & Odd) + (c & Odd) + (d & Odd);
+    Pixel high = (a >> 8 & Odd) + (b >> 8 & Odd) + (c >> 8 & Odd) + (d >> 8 & Odd);
+    return (low >> 2 & Odd) | (high >> 2 & Odd) << 8;
 }
 
 }  // namespace Engine

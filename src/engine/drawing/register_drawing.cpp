@@ -46,8 +46,7 @@ std::shared_ptr<Texture> LoadTexture(const ResourceFile& file) {
 
 std::shared_ptr<Sprite> LoadSprite(const ResourceFile& file) {
     SpriteFile content;
-    if (file.File.ends_with(".json"))
-        FromJson(JsonDocument(file.Read(), file.File), content, UnknownMembers::Errors);
+    if (file.File.ends_with(".json")) FromJson(JsonDocument(file.Read(), file.File), content, UnknownMembers::Errors);
     if (!content.Texture) content.Texture = LoadResource<Texture>(file.Path);
     if (!content.Texture) content.Texture = Texture::Placeholder();
     Rect part = content.Part;

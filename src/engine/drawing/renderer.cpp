@@ -340,9 +340,11 @@ void Renderer::State::AddMoved(const Affine& place, Rect area, const Source& sou
 void Renderer::State::AddSliced(const Affine& place, Rect area, const Source& source, const Brush& brush) {
     const SpriteBorder border = brush.Sprite->Border();
     const Rect part = source.Part;
-    // Where there is no room for both borders, they share what there is.
+    // Where there is no room for opposite borders, all get smaller: corners keep their shape.
+    const float room = std::min(area.Width / std::max(border.Left + border.Right, 1e-6f),
+                                area.Height / std::max(border.Bottom + border.Top, 1e-6f));
+    const float scale = std::min(brush.PixelSize, room);
     auto edges = [&](float from, float size, float low, float high, float(&into)[4]) {
-        const float scale = brush.PixelSize * std::min(1.0f, size / std::max((low + high) * brush.PixelSize, 1e-6f));
         into[0] = from, into[1] = from + low * scale, into[2] = from + size - high * scale, into[3] = from + size;
     };
     float x[4], y[4];

@@ -112,13 +112,6 @@ std::shared_ptr<Texture> ReadJpeg(std::string_view content, std::string& problem
     return std::shared_ptr<Texture>(texture);
 }
 
-std::uint32_t Average(std::uint32_t a, std::uint32_t b, std::uint32_t c, std::uint32_t d) {
-    constexpr std::uint32_t Odd = 0x00ff00ff;
-    std::uint32_t low = (a & Odd) + (b & Odd) + (c & Odd) + (d & Odd);
-    std::uint32_t high = (a >> 8 & Odd) + (b >> 8 & Odd) + (c >> 8 & Odd) + (d >> 8 & Odd);
-    return (low >> 2 & Odd) | (high >> 2 & Odd) << 8;
-}
-
 }  // namespace
 
 Texture::Texture(int width, int height)
@@ -164,7 +157,7 @@ void Texture::Changed() {
     _half.reset();
 }
 
-const Texture::Span* Texture::Spans() const {
+const Span* Texture::Spans() const {
     if (!_spans.empty()) return _spans.data();
     _spans.reserve(_height);
     _opaque = true;

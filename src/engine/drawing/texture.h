@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/drawing/pixels.h"
+
 namespace Engine {
 
 /// A picture in memory: rows from the top down, each pixel 0xAARRGGBB with its colour multiplied by its alpha.
@@ -34,11 +36,7 @@ class Texture {
     /// Differs between any two contents of any two textures of this run.
     std::uint64_t Revision() const { return _revision; }
 
-    /// Where a row has something to draw: from `First` to `Last`, and of that `OpaqueFirst` to `OpaqueLast` hides what
-    /// is behind.
-    struct Span {
-        int First, OpaqueFirst, OpaqueLast, Last;
-    };
+    /// One for each row.
     const Span* Spans() const;
     bool Opaque() const;
 

@@ -39,7 +39,7 @@ std::shared_ptr<Template> ReadTemplate(const ResourceFile& file) {
 }  // namespace
 
 void RegisterScenes() {
-    Register<Transform, RectTransform>();
+    Register<SceneObject, Transform, RectTransform>();
     RunState<Resources>().AddLoader<Template>({".json"}, ReadTemplate);
 }
 

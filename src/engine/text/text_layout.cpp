@@ -17,6 +17,9 @@ constexpr const char* StandardFamily = "Noto Sans";
 constexpr float SmallestSize = 0.5f, LargestSize = 2000;
 /// The automatic size is found up to this much.
 constexpr float SizeStep = 0.25f;
+/// Cairo sets letters on whole pixels only, which shows in the gaps of small ones. So these are painted wider at first.
+constexpr int ColumnsPerPixel = 4;
+constexpr float LargeText = 40;
 /// Of one text's picture: far more than a screen has.
 constexpr float MaxPixels = 3e7f;
 
@@ -45,6 +48,20 @@ Markup ReadText(std::string_view text, bool withTags) {
     g_free(valid);
     content.Problem = "it is no UTF-8 from byte " + std::to_string(end - text.data() + 1);
     return content;
+}
+
+/// `columns` of the surface are one of the texture.
+void TakePixels(cairo_surface_t* surface, int columns, Texture& to) {
+    const unsigned char* row = cairo_image_surface_get_data(surface);
+    if (!row) return;
+    Pixel* pixel = to.Pixels();
+    for (int y = 0; y < to.Height(); ++y, row += cairo_image_surface_get_stride(surface)) {
+        auto from = reinterpret_cast<const Pixel*>(row);
+        if (columns == 1) pixel = std::copy_n(from, to.Width(), pixel);
+        else
+            for (int x = 0; x < to.Width(); ++x, from += ColumnsPerPixel)
+                *pixel++ = Average(from[0], from[1], from[2], from[3]);
+    }
 }
 
 /// True when both are laid out alike.
@@ -330,8 +347,8 @@ void TextLayout::State::PaintPicture(float scale) {
         reach = std::max({reach, std::abs(effect.Distance.X), std::abs(effect.Distance.Y)});
     const float inkWidth = FromPango(ink.width) + 2 * reach, inkHeight = FromPango(ink.height) + 2 * reach;
     // What does not fit into a texture is painted smaller.
-    scale = std::min({scale, (Texture::MaxSide - 4) / std::max(inkWidth, inkHeight),
-                      std::sqrt(MaxPixels / (inkWidth * inkHeight))});
+    scale = std::min(
+        {scale, (Texture::MaxSide - 4) / std::max(inkWidth, inkHeight), std::sqrt(MaxPixels / (inkWidth * inkHeight))});
     const float left = std::floor((FromPango(ink.x) - reach) * scale) - 1;
     const float top = std::floor((FromPango(ink.y) - reach) * scale) - 1;
     const float right = std::ceil((FromPango(ink.x + ink.width) + reach) * scale) + 1;
@@ -340,10 +357,12 @@ void TextLayout::State::PaintPicture(float scale) {
     const Vector2 corner = Corner();
     Where = {corner.X + left / scale, corner.Y - bottom / scale, (right - left) / scale, (bottom - top) / scale};
 
-    Held<cairo_surface_t> surface(cairo_image_surface_create_for_data(
-        reinterpret_cast<unsigned char*>(Picture->Pixels()), CAIRO_FORMAT_ARGB32, Picture->Width(), Picture->Height(),
-        Picture->Width() * int(sizeof(std::uint32_t))));
+    const bool isWide = Picture->Width() > Texture::MaxSide / ColumnsPerPixel;
+    const int columns = isWide || scale * FontSize > LargeText ? 1 : ColumnsPerPixel;
+    Held<cairo_surface_t> surface(
+        cairo_image_surface_create(CAIRO_FORMAT_ARGB32, Picture->Width() * columns, Picture->Height()));
     Held<cairo_t> context(cairo_create(surface.get()));
+    cairo_scale(context.get(), columns, 1);
     cairo_translate(context.get(), -left, -top);
     cairo_scale(context.get(), scale, scale);
     auto paintText = [&] {
@@ -373,6 +392,7 @@ void TextLayout::State::PaintPicture(float scale) {
         paintText();
     }
     cairo_surface_flush(surface.get());
+    TakePixels(surface.get(), columns, *Picture);
 }
 
 std::size_t TextLayout::Move(std::size_t from, Step step) const {

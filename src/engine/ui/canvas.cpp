@@ -49,6 +49,12 @@ float Canvas::ScaleFactor() const {
 
 void Canvas::ForceLayout() { Interface::Current().Update(); }
 
+Ref<Canvas> Canvas::Of(const SceneObject& element) {
+    Ref<Canvas> canvas = element.GetComponentInParent<Canvas>();
+    while (canvas && canvas->Around()) canvas = canvas->Around();
+    return canvas;
+}
+
 Ref<Canvas> Canvas::Around() const {
     const Ref<Engine::Transform> parent = GameObject() ? Transform()->Parent() : nullptr;
     return parent ? parent->GameObject()->GetComponentInParent<Canvas>() : nullptr;

@@ -38,6 +38,8 @@ class Canvas : public Component, public Drawable {
     /// Lays out all canvases now instead of before the next picture.
     static void ForceLayout();
 
+    /// On which an element is drawn: one that is not just a part of another.
+    static Ref<Canvas> Of(const SceneObject& element);
     /// The canvas that it is a part of, if any.
     Ref<Canvas> Around() const;
     /// Whether it lies on the screen itself: also when it is to fill a camera and there is none.

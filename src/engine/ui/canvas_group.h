@@ -31,7 +31,10 @@ class CanvasGroup : public Component {
     static void Describe(Type& type) {
         type.Field("Alpha", &CanvasGroup::_alpha)
             .Field("Interactable", &CanvasGroup::_interactable)
-            .Field("BlocksPointer", &CanvasGroup::_blocksPointer);
+            .Field("BlocksPointer", &CanvasGroup::_blocksPointer)
+            .template Operation<void(float)>("Alpha", &CanvasGroup::Alpha)
+            .template Operation<void(bool)>("Interactable", &CanvasGroup::Interactable)
+            .template Operation<void(bool)>("BlocksPointer", &CanvasGroup::BlocksPointer);
     }
 
   private:

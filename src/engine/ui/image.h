@@ -53,7 +53,8 @@ class Image : public Graphic {
             .Field("FillCenter", &Image::_fillCenter)
             .Field("PreserveAspect", &Image::_preserveAspect)
             .Fields(&Image::_fill)
-            .Operation("SetNativeSize", &Image::SetNativeSize);
+            .Operation("SetNativeSize", &Image::SetNativeSize)
+            .template Operation<void(float)>("FillAmount", &Image::FillAmount);
     }
 
   private:

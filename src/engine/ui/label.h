@@ -67,7 +67,8 @@ class Label : public Graphic {
         type.Field("Text", &Label::_text)
             .Fields(&Label::_style)
             .Field("MaxVisibleCharacters", &Label::_visibleCharacters)
-            .Field("MaxVisibleLines", &Label::_visibleLines);
+            .Field("MaxVisibleLines", &Label::_visibleLines)
+            .template Operation<void(std::string)>("Text", &Label::Text);
     }
 
   protected:

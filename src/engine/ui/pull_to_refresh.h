@@ -34,7 +34,8 @@ class PullToRefresh : public Component, public IDragEnd {
         type.Field("RequiredDistance", &PullToRefresh::_requiredDistance)
             .Field("Indicator", &PullToRefresh::_indicator)
             .Field("OnPull", &PullToRefresh::OnPull)
-            .Field("OnPush", &PullToRefresh::OnPush);
+            .Field("OnPush", &PullToRefresh::OnPush)
+            .Operation("EndRefreshing", &PullToRefresh::EndRefreshing);
     }
 
   private:

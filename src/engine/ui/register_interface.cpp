@@ -7,6 +7,7 @@
 #include "engine/types/type_builder.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/dropdown.h"
 #include "engine/ui/edited_label.h"
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"
@@ -25,7 +26,7 @@ namespace Engine {
 
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
-             LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, ScrollView,
+             LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, Dropdown, ScrollView,
              PullToRefresh>();
     Interface::Current();
 }

@@ -22,9 +22,15 @@ bool RectContainsScreenPoint(const RectTransform& rect, Vector2 screen, const Re
     return ScreenToLocalPoint(rect, screen, camera, local) && rect.Rect().Contains(local);
 }
 
+Rect AreaIn(const RectTransform& frame, const RectTransform& element) {
+    const Rect area = element.Rect();
+    const Vector2 low = frame.PointToLocal(element.PointToWorld(Vector3(area.Min()))).XY();
+    const Vector2 high = frame.PointToLocal(element.PointToWorld(Vector3(area.Max()))).XY();
+    return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
+}
+
 Ref<Camera> CameraOf(const SceneObject& object) {
-    Ref<Canvas> canvas = object.GetComponentInParent<Canvas>();
-    while (canvas && canvas->Around()) canvas = canvas->Around();
+    const Ref<Canvas> canvas = Canvas::Of(object);
     return canvas && !canvas->IsOverlay() ? canvas->SeenBy() : nullptr;
 }
 

@@ -14,6 +14,9 @@ Vector2 WorldToScreenPoint(const Ref<Camera>& camera, Vector3 world);
 bool ScreenToLocalPoint(const RectTransform& rect, Vector2 screen, const Ref<Camera>& camera, Vector2& local);
 bool RectContainsScreenPoint(const RectTransform& rect, Vector2 screen, const Ref<Camera>& camera = nullptr);
 
+/// What an element covers, in the units of another one.
+Rect AreaIn(const RectTransform& frame, const RectTransform& element);
+
 /// The camera through which the canvas around an object is seen; none for an overlay.
 Ref<Camera> CameraOf(const SceneObject& object);
 

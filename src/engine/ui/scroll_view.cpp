@@ -61,15 +61,13 @@ void ScrollView::NormalizedPosition(Vector2 position) {
 }
 
 void ScrollView::Show(const Engine::RectTransform& element) {
-    const Rect view = ViewArea(), area = element.Rect();
-    const Vector2 low = RectTransform()->PointToLocal(element.PointToWorld(Vector3(area.Min()))).XY();
-    const Vector2 high = RectTransform()->PointToLocal(element.PointToWorld(Vector3(area.Max()))).XY();
+    const Rect view = ViewArea(), area = AreaIn(*RectTransform(), element);
     auto along = [](float low, float high, float viewLow, float viewHigh) {
         if (low < viewLow) return viewLow - low;
         return std::min(viewHigh - high, 0.0f);
     };
     Stop();
-    MoveBy(Allowed({along(low.X, high.X, view.X, view.Right()), along(low.Y, high.Y, view.Y, view.Top())}));
+    MoveBy(Allowed({along(area.X, area.Right(), view.X, view.Right()), along(area.Y, area.Top(), view.Y, view.Top())}));
 }
 
 Vector2 ScrollView::Overshoot() const { return -WayBack(ContentArea()); }
@@ -150,13 +148,7 @@ void ScrollView::EngineDisabled() {
 
 Rect ScrollView::ViewArea() const { return RectTransform()->Rect(); }
 
-Rect ScrollView::ContentArea() const {
-    if (!_content) return ViewArea();
-    const Rect area = _content->Rect();
-    const Vector2 low = RectTransform()->PointToLocal(_content->PointToWorld(Vector3(area.Min()))).XY();
-    const Vector2 high = RectTransform()->PointToLocal(_content->PointToWorld(Vector3(area.Max()))).XY();
-    return {low.X, low.Y, high.X - low.X, high.Y - low.Y};
-}
+Rect ScrollView::ContentArea() const { return _content ? AreaIn(*RectTransform(), *_content) : ViewArea(); }
 
 Vector2 ScrollView::WayBack(Rect content) const {
     const Rect view = ViewArea();

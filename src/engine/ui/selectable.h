@@ -76,7 +76,9 @@ class Selectable : public Component,
     static void Describe(Type& type) {
         type.Field("Interactable", &Selectable::_interactable)
             .Field("Colors", &Selectable::_colors)
-            .Field("TargetGraphic", &Selectable::_targetGraphic);
+            .Field("TargetGraphic", &Selectable::_targetGraphic)
+            .template Operation<void(bool)>("Interactable", &Selectable::Interactable)
+            .Operation("Select", &Selectable::Select);
     }
 
   protected:

@@ -5,6 +5,7 @@
 
 #include "engine/input/input.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/key_event.h"
 #include "engine/ui/receivers.h"
@@ -72,6 +73,8 @@ void Selection::Step(const Input& input) {
     for (const auto& known : GamepadKeys)
         if (input.Gamepad().Down(known.Action)) Strike({{known.Key, {}}, known.Shift});
     FollowStick(input.Gamepad());
+    if (input.PointerDown()) _isLedByKeys = false;
+    UpdateMark();
 
     // Canvas groups lock and free what is in them without telling it.
     if (_seenChanges == Running::Now->PictureChanges) return;
@@ -84,6 +87,13 @@ void Selection::Strike(KeyEvent event) {
     for (Ref<Transform> at = _selected ? _selected->Transform() : nullptr; at && !event.IsUsed; at = at->Parent())
         Execute<IKeyStroke>(at->GameObject(), [&](IKeyStroke& receiver) { receiver.KeyStruck(event); });
     if (!event.IsUsed) Follow(event.Stroke.Key, event.Shift);
+}
+
+void Selection::UpdateMark() {
+    const Ref<Selectable> control = _isLedByKeys && _selected ? _selected->GetComponent<Selectable>() : nullptr;
+    const Ref<Graphic> graphic = control ? control->TargetGraphic() : nullptr;
+    const Ref<SceneObject> marked = graphic ? graphic->GameObject() : nullptr;
+    if (std::exchange(_marked, marked) != marked) PictureChanged();
 }
 
 /// Pushing it most of the way out is one press of an arrow key.
@@ -127,6 +137,7 @@ std::vector<Ref<SceneObject>> Selection::Reachable() {
 void Selection::GoTo(const Ref<SceneObject>& object) {
     if (const Ref<ScrollView> view = object->GetComponentInParent<ScrollView>(); view && object->RectTransform())
         view->Show(*object->RectTransform());
+    _isLedByKeys = true;
     Select(object);
 }
 

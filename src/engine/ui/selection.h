@@ -23,6 +23,9 @@ class Selection {
     void Add(Selectable& selectable) { _selectables.push_back(&selectable); }
     void Remove(Selectable& selectable);
 
+    /// Whether this element is outlined, so that a player who goes by keyboard or gamepad sees where that is.
+    bool Marks(const SceneObject& element) const { return _marked.Get() == &element; }
+
     /// Once a frame.
     void Step(const Input& input);
 
@@ -37,8 +40,11 @@ class Selection {
     /// The selected object and all above it may use it.
     void Strike(KeyEvent event);
     void FollowStick(const Gamepad& gamepad);
+    void UpdateMark();
 
-    Ref<SceneObject> _selected;
+    Ref<SceneObject> _selected, _marked;
+    /// The pointer was not used since.
+    bool _isLedByKeys = false;
     /// Those that are switched on.
     std::vector<Selectable*> _selectables;
     std::uint64_t _seenChanges = 0;

@@ -44,7 +44,8 @@ class Slider : public Selectable, public IDrag {
             .Field("Value", &Slider::_value)
             .Field("FillRect", &Slider::_fillRect)
             .Field("HandleRect", &Slider::_handleRect)
-            .Field("OnValueChanged", &Slider::OnValueChanged);
+            .Field("OnValueChanged", &Slider::OnValueChanged)
+            .template Operation<void(float)>("Value", &Slider::Value);
     }
 
   private:

@@ -42,7 +42,8 @@ class TextInput : public Selectable, public IDrag {
             .Field("Label", &TextInput::_label)
             .Field("Placeholder", &TextInput::_placeholder)
             .Field("OnValueChanged", &TextInput::OnValueChanged)
-            .Field("OnSubmitted", &TextInput::OnSubmitted);
+            .Field("OnSubmitted", &TextInput::OnSubmitted)
+            .template Operation<void(const std::string&)>("Text", &TextInput::Text);
     }
 
   private:

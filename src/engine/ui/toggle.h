@@ -24,7 +24,8 @@ class Toggle : public Selectable, public IPointerClick {
         Selectable::Describe(type);
         type.Field("IsOn", &Toggle::_isOn)
             .Field("Mark", &Toggle::_mark)
-            .Field("OnValueChanged", &Toggle::OnValueChanged);
+            .Field("OnValueChanged", &Toggle::OnValueChanged)
+            .template Operation<void(bool)>("IsOn", &Toggle::IsOn);
     }
 
   protected:

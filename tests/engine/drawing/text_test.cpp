@@ -58,7 +58,7 @@ struct TextLayoutTest : testing::Test {
         auto picture = Text.Paint(1, where);
         int first = picture->Width(), last = -1;
         for (int y = 0; y < picture->Height(); ++y) {
-            const Texture::Span span = picture->Spans()[y];
+            const Span span = picture->Spans()[y];
             if (span.First < span.Last) first = std::min(first, span.First), last = std::max(last, span.Last - 1);
         }
         return {first, last};

@@ -12,6 +12,7 @@
 #include "engine/sound/register_sound.h"
 #include "engine/sound/sound_trigger.h"
 #include "engine/types/json.h"
+#include "project_folder.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 

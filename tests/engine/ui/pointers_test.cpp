@@ -8,6 +8,7 @@
 #include "engine/physics/collider.h"
 #include "engine/ui/button.h"
 #include "engine/ui/interface.h"
+#include "engine/ui/mask.h"
 #include "tests/engine/ui/board.h"
 
 namespace Engine {
@@ -81,6 +82,26 @@ TEST(Pointers, MeetWhatIsOnTopAndTellTheNearestThatListens) {
     field.Press({15, 5});
     field.Release({45, 5});
     EXPECT_THAT(field.Diary(), ElementsAre("Behind down", "Behind up"));
+}
+
+TEST(Pointers, MeetOnlyWhatMasksShowOnEveryKindOfCanvas) {
+    for (RenderMode mode : {RenderMode::Overlay, RenderMode::Camera, RenderMode::World}) {
+        Field field;
+        const Ref<Camera> camera = field.Add<Camera>("Camera");
+        camera->Transform()->Position({0, 0, -10});
+        camera->OrthographicSize(20);
+        field.Canvas->RenderMode(mode);
+        field.Canvas->RectTransform()->Size({60, 40});
+        field.Canvas->RectTransform()->Position(mode == RenderMode::Overlay ? Vector3{30, 20} : Vector3());
+        field.Put<Clicker>("Behind", {0, 0, 60, 40});
+        const Ref<Image> window = field.Put<RectMask>("Window", {10, 10, 20, 20});
+        field.Put<Clicker>("Shown", {0, 0, 40, 10}, window->Transform());
+        field.Click({29, 15});
+        field.Click({31, 15});
+        EXPECT_THAT(field.Diary(), ElementsAre("Shown down", "Shown up", "Shown clicked on Shown", "Behind down",
+                                               "Behind up", "Behind clicked on Behind"))
+            << int(mode);
+    }
 }
 
 TEST(Pointers, EnterAllThatTheyAreOverAlsoWhenItMoves) {

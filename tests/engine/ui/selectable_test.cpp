@@ -98,6 +98,17 @@ TEST(Selection, TheKeyboardReachesWhatTheMouseReaches) {
     EXPECT_EQ(panel.Selected(), "");
 }
 
+TEST(Selection, IsSeenWhenItWasMovedByKeys) {
+    Panel panel;
+    panel.AddLamp({10, 10, 10, 10});
+    panel.Click({15, 15});
+    EXPECT_EQ(panel.See(9, 15), 0u);
+    panel.Strike(Key::Tab);
+    EXPECT_NE(panel.See(9, 15), 0u);
+    panel.Click({15, 15});
+    EXPECT_EQ(panel.See(9, 15), 0u);
+}
+
 TEST(Selection, FollowsAGamepad) {
     Panel panel;
     int clicks = 0;

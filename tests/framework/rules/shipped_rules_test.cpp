@@ -11,6 +11,7 @@
 #include "framework/rules/global_properties.h"
 #include "framework/rules/internal_properties.h"
 #include "game/register_game.h"
+#include "project_folder.h"
 #include "tests/stage.h"
 
 using namespace Vantor;

@@ -7,6 +7,7 @@
 #include "game/register_game.h"
 #include "online/overlay_main_menu_canvas.h"
 #include "presentation/scenes/scene_service.h"
+#include "project_folder.h"
 #include "tests/stage.h"
 
 using namespace Vantor;
