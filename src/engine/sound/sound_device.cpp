@@ -36,7 +36,12 @@ SoundDevice::~SoundDevice() {
 }
 
 std::function<Mix_Chunk*()> SoundDevice::Unpacker(std::string content) const {
+    // SDL keeps its last error for each thread, and would not know that this one ends.
+    struct Tidy {
+        ~Tidy() { SDL_TLSCleanup(); }
+    };
     return [gate = _gate, content = std::move(content)]() -> Mix_Chunk* {
+        Tidy tidy;
         std::lock_guard lock(gate->Lock);
         if (!gate->IsOpen) return nullptr;
         Mix_Chunk* chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1);
