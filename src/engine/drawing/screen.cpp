@@ -3,7 +3,7 @@
 #include <SDL.h>
 
 #include <algorithm>
-#include <cstring>
+#include <string_view>
 
 #include "engine/drawing/texture.h"
 
@@ -17,6 +17,12 @@ int Watch(void* lost, SDL_Event* event) {
     return 0;
 }
 
+/// Without a display SDL falls back on windows that nobody sees. Those serve only who has asked for them.
+bool HasDisplay() {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return SDL_GetHint(SDL_HINT_VIDEODRIVER) || (driver != "offscreen" && driver != "dummy" && driver != "evdev");
+}
+
 }  // namespace
 
 Screen::Screen(int width, int height) : _picture(std::make_shared<Texture>(width, height)) {}
@@ -26,13 +32,15 @@ Screen::Screen(int width, int height, const std::string& title, std::string& pro
         problem = SDL_GetError();
         return;
     }
-    _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                               SDL_WINDOW_RESIZABLE);
+    const bool isSeen = HasDisplay();
+    if (isSeen)
+        _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                   SDL_WINDOW_RESIZABLE);
     if (_window) {
         SDL_AddEventWatch(Watch, &_isLost);
         return;
     }
-    problem = SDL_GetError();
+    problem = isSeen ? SDL_GetError() : "there is no display";
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
