@@ -129,6 +129,89 @@ TEST(Life, QuitComesBeforeTheLastCallbacks) {
     EXPECT_THAT(calls, ElementsAre("A quit", "A disabled", "A destroyed"));
 }
 
+TEST(Life, WhatIsGivenToADyingObjectGoesWithIt) {
+    Stage stage;
+    auto moved = stage.Add<Witness>("Moved");
+    const TaskHandle task = moved->StartTask(Steps("a", 9));
+    const std::size_t before = stage.App.Objects.Count();
+    auto dying = stage.Add<Actor>("Dying");
+    dying->OnDestroyed = [&](Actor& self) {
+        self.GameObject()->AddComponent<Witness>();
+        stage.Add<Witness>("New", self.Transform());
+        moved->Transform()->Parent(self.Transform());
+    };
+    Destroy(dying->GameObject());
+    stage.Frame();
+    EXPECT_FALSE(task.Running());
+    EXPECT_EQ(stage.App.Objects.Count(), before - 3);
+    EXPECT_THAT(TakeCalls(), testing::Contains("Moved destroyed"));
+}
+
+TEST(Life, ADestroyedObjectHasNoPlaceAmongItsSiblings) {
+    Stage stage;
+    auto parent = stage.Add<Actor>("Parent")->Transform();
+    auto first = stage.Add<Actor>("First", parent)->Transform();
+    auto second = stage.Add<Actor>("Second", parent)->Transform();
+    Destroy(first->GameObject());
+    first->SiblingIndex(1);
+    stage.Frame();
+    EXPECT_THAT(parent->Children(), ElementsAre(second.Get()));
+}
+
+TEST(Tasks, StepOnceAFrameWhereverTheyStart) {
+    Stage stage;
+    auto actor = stage.Add<Actor>();
+    actor->StartTask(Steps("old", 9));
+    actor->OnFirstFrame = [](Actor& self) { self.StartTask(Steps("new", 9)); };
+    TakeCalls();
+    stage.Frame();
+    EXPECT_THAT(TakeCalls(), ElementsAre("new1", "old2"));
+    // Their waits began in this order.
+    stage.Frame();
+    EXPECT_THAT(TakeCalls(), ElementsAre("new2", "old3"));
+}
+
+TEST(Tasks, OneThatWasStoppedBeginsNoNestedRoutine) {
+    Stage stage;
+    auto actor = stage.Add<Actor>();
+    auto stops = [](Ref<Actor> actor) -> Task {
+        actor->StopAllTasks();
+        co_await Steps("never", 1);
+    };
+    actor->StartTask(stops(actor));
+    stage.Frame();
+    EXPECT_THAT(TakeCalls(), ElementsAre());
+}
+
+TEST(Tasks, APredicateThatFailsEndsOnlyItsOwnRoutine) {
+    Stage stage;
+    auto inner = []() -> Task { co_await Until([] { return Ref<Actor>()->Enabled(); }); };
+    auto outer = [](Task inner) -> Task {
+        TaskResult result = co_await std::move(inner);
+        Calls().push_back(result == TaskResult::Failed ? "goes on" : "wrong");
+    };
+    stage.Add<Actor>()->StartTask(outer(inner()));
+    stage.Run(0.3);
+    EXPECT_THAT(TakeCalls(), ElementsAre("goes on"));
+    EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("there is none or it is gone")));
+}
+
+TEST(Tasks, LongChainsOfWaitsDoNotLiveOnTheStack) {
+    struct Diver : Component {
+        Task Dive(int depth) {
+            if (depth == 0) co_await NextFrame();
+            else co_await Dive(depth - 1);
+        }
+        static Task Follow(TaskHandle other) { co_await other; }
+    };
+    Stage stage;
+    auto diver = stage.Add<Diver>();
+    TaskHandle last = diver->StartTask(diver->Dive(100'000));
+    for (int i = 0; i < 100'000; ++i) last = diver->StartTask(Diver::Follow(last));
+    stage.Frame();
+    EXPECT_EQ(last.Result(), TaskResult::Done);
+}
+
 TEST(Tasks, StepInTheOrderOfTheirWaits) {
     Stage stage;
     auto actor = stage.Add<Actor>();
@@ -323,6 +406,18 @@ TEST(Transform, PlacesStayThroughTheTree) {
     EXPECT_TRUE(isAt(child, {-4, 0, 0}));
     parent->Parent(child);
     EXPECT_THAT(stage.Errors(), ElementsAre("An object cannot hang below itself"));
+}
+
+TEST(Transform, TellsOfANewParentHoweverOftenTheOldOneMoved) {
+    for (int moves = 0; moves < 5; ++moves) {
+        Stage stage;
+        auto old = stage.Add<Actor>("Old")->Transform(), fresh = stage.Add<Actor>("Fresh")->Transform();
+        auto child = stage.Add<Actor>("Child", old)->Transform();
+        for (int i = 0; i < moves; ++i) old->LocalPosition({float(i), 0, 0});
+        child->ClearChanged();
+        child->Parent(fresh, false);
+        EXPECT_TRUE(child->Changed()) << moves;
+    }
 }
 
 TEST(RectTransform, FollowsItsParent) {

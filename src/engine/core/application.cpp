@@ -10,9 +10,12 @@ void Application::Close() {
     if (std::exchange(_isClosed, true)) return;
     _isQuitting = true;
     World.CallEverywhere("EngineQuit", [](Component& component) { component.EngineQuit(); });
-    for (const auto& scene : std::vector(Scenes.Open())) Scenes::Empty(*scene);
-    Scenes::Empty(*Scenes.Store());
-    World.DestroyMarked();
+    // Last callbacks may still make objects.
+    do {
+        for (const auto& scene : std::vector(Scenes.Open())) Scenes::Empty(*scene);
+        Scenes::Empty(*Scenes.Store());
+        World.DestroyMarked();
+    } while (!Scenes.Active()->Roots().empty() || !Scenes.Store()->Roots().empty());
     Tasks.Clear();
 }
 
@@ -46,7 +49,7 @@ void Application::Frame(double realSeconds) {
     World.Frames();
 
     eachModule(&FrameModule::BeforeTasks);
-    Tasks.StepAll(Clock.GameTime());
+    Tasks.StepAll();
 
     eachModule(&FrameModule::Motion);
     World.AfterFrames();

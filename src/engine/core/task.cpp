@@ -1,6 +1,7 @@
 #include "engine/core/task.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/core/application.h"
 #include "engine/core/component.h"
@@ -33,45 +34,59 @@ void Operation::Complete(bool succeeded) {
 }
 
 bool Task::promise_type::Enter(Wait wait) {
-    Wait& current = Root->Waiting;
-    current = std::move(wait);
     // One that was stopped never passes a wait.
     if (Root->Stopped) return true;
-    if (current.Kind == Wait::For::Task && !current.Task.Running()) {
-        Awaited = current.Task.Result();
+    if (wait.Kind == Wait::For::Task && !wait.Task.Running()) {
+        Awaited = wait.Task.Result();
         return false;
     }
-    if (current.Kind == Wait::For::Operation && (!current.Operation || current.Operation->WasResumed())) {
-        Awaited = current.Operation && current.Operation->Failed() ? TaskResult::Failed : TaskResult::Done;
+    if (wait.Kind == Wait::For::Operation && (!wait.Operation || wait.Operation->WasResumed())) {
+        Awaited = wait.Operation && wait.Operation->Failed() ? TaskResult::Failed : TaskResult::Done;
         return false;
     }
+    Root->Waiting = std::move(wait);
     return true;
+}
+
+TaskResult Task::promise_type::TakeResult() {
+    if (Error) std::rethrow_exception(std::exchange(Error, nullptr));
+    return std::exchange(Awaited, TaskResult::Done);
 }
 
 bool Task::Step() {
     if (!_frame || _frame.done()) return false;
     promise_type& root = _frame.promise();
+    if (root.Waiting.Kind != Wait::For::NextFrame) EndWait();
+    Frame running = root.Innermost;
+    running.resume();
+    return (root.Innermost == running && !running.done()) || GoOn(running);
+}
+
+void Task::EndWait() {
+    promise_type& root = _frame.promise();
     Wait passed = std::exchange(root.Waiting, {});
     promise_type& waiting = root.Innermost.promise();
     if (passed.Kind == Wait::For::Task) waiting.Awaited = passed.Task.Result();
     if (passed.Kind == Wait::For::Operation && passed.Operation->Failed()) waiting.Awaited = TaskResult::Failed;
+}
 
-    for (;;) {
-        Frame running = root.Innermost;
-        running.resume();
-        if (!running.done()) {
-            if (root.Innermost == running) return true;
-            continue;  // It awaits a nested routine, which begins at once.
+/// A nested routine begins at once, and one that has ended continues its waiter: both from this loop, not the stack.
+bool Task::GoOn(Frame ran) {
+    promise_type& root = _frame.promise();
+    while (ran.done() || root.Innermost != ran) {
+        if (ran.done()) {
+            promise_type& ended = ran.promise();
+            if (ended.Error) LogCaught(ended.Error, Application::Current().Tasks.Current(), "a task");
+            if (ran == _frame) return false;
+            ended.Parent.promise().Awaited = ended.Error ? TaskResult::Failed : TaskResult::Done;
+            root.Innermost = ended.Parent;
+            ran.destroy();
         }
-        promise_type& ended = running.promise();
-        if (ended.Error) LogCaught(ended.Error, Application::Current().Tasks.Current(), "a task");
-        if (running == _frame) return false;
-        Frame parent = ended.Parent;
-        parent.promise().Awaited = ended.Error ? TaskResult::Failed : TaskResult::Done;
-        root.Innermost = parent;
-        running.destroy();
         if (root.Stopped) return true;
+        ran = root.Innermost;
+        ran.resume();
     }
+    return true;
 }
 
 const Wait& Task::Current() const { return _frame.promise().Waiting; }
@@ -105,94 +120,90 @@ void Tasks::Detach(const State& state) {
     tasks.pop_back();
 }
 
-void Tasks::Run(State first) {
+inline bool Tasks::Step(State& state) {
+    const Object* outer = std::exchange(_current, state->Host.Get());
+    state->Stepping = true;
+    bool goesOn = state->Routine.Step();
+    state->Stepping = false;
+    _current = outer;
+    if (state->Result != TaskResult::Running) {
+        FreeStopped(state);
+        return false;
+    }
+    if (goesOn) Enqueue(std::move(state));
+    return !goesOn;
+}
+
+void Tasks::Run(State state) {
+    if (Step(state)) End(std::move(state));
+}
+
+void Tasks::End(State state) {
     // Whoever waits for a task that ends here goes on in the same step, from this loop.
-    std::vector<State> more;
-    State state = std::move(first);
-    for (std::size_t next = 0;; ++next) {
-        const Object* outer = std::exchange(_current, state->Host.Get());
-        state->Stepping = true;
-        bool goesOn = state->Routine.Step();
-        state->Stepping = false;
-        _current = outer;
-        if (state->Result != TaskResult::Running) {
-            FreeStopped(state);
-        } else if (goesOn) {
-            Enqueue(std::move(state));
-        } else {
-            state->Result = state->Routine.Failed() ? TaskResult::Failed : TaskResult::Done;
-            --_count;
-            Detach(state);
-            Task ended = std::move(state->Routine);
-            for (State& waiter : state->Waiters)
-                if (waiter->Result == TaskResult::Running) more.push_back(std::move(waiter));
-            state->Waiters.clear();
-        }
-        while (next < more.size() && more[next]->Result != TaskResult::Running) ++next;
-        if (next == more.size()) return;
-        state = std::move(more[next]);
+    std::vector<State> waiters;
+    for (std::size_t next = 0; state;) {
+        state->Result = state->Routine.Failed() ? TaskResult::Failed : TaskResult::Done;
+        --_count;
+        Detach(state);
+        state->Routine = {};
+        std::ranges::move(std::exchange(state->Waiters, {}), std::back_inserter(waiters));
+        for (state = nullptr; !state && next < waiters.size(); ++next)
+            if (waiters[next]->Result == TaskResult::Running && Step(waiters[next])) state = std::move(waiters[next]);
     }
 }
 
-void Tasks::Enqueue(State state) {
+inline void Tasks::Enqueue(State&& state) {
     const Wait& wait = state->Routine.Current();
+    state->DueFrame = _frame + 1;
     switch (wait.Kind) {
         case Wait::For::EndOfFrame:
-            // Only a wait that begins among the tasks ends in the same frame: a task steps once a frame.
-            state->Due = _inStepAll ? _frame : _frame + 1;
-            _endOfFrame.push_back(std::move(state));
-            return;
-        case Wait::For::Task: {
+            // The one wait that may end in the frame in which it began, if that was among the tasks.
+            if (_inStepAll) state->DueFrame = _frame;
+            return _endOfFrame.push_back(std::move(state));
+        case Wait::For::Task:
             // A task that waits for itself waits for ever.
-            auto& waiters = wait.Task.State()->Waiters;
-            waiters.push_back(std::move(state));
-            return;
-        }
+            return wait.Task.State()->Waiters.push_back(std::move(state));
         case Wait::For::Operation:
-            _onOperations.push_back(std::move(state));
-            return;
+            return _onOperations.push_back(std::move(state));
         case Wait::For::Seconds:
-            state->Due = _gameTime + wait.Seconds - TimeTolerance;
-            break;
+            state->DueTime = _gameTime + wait.Seconds - TimeTolerance;
+            [[fallthrough]];
         default:
-            break;
+            _queue.push_back(std::move(state));
     }
-    _queue.push_back(std::move(state));
 }
 
-void Tasks::StepAll(double gameTime) {
-    _gameTime = gameTime;
+/// Asks a predicate. What it throws comes out of the `co_await`, so the task goes on to fail.
+bool Tasks::Holds(const State& state) {
+    Task::promise_type& root = state->Routine._frame.promise();
+    bool holds = true;
+    state->Stepping = true;
+    try {
+        holds = root.Waiting.Predicate();
+    } catch (...) {
+        root.Innermost.promise().Error = std::current_exception();
+    }
+    state->Stepping = false;
+    if (state->Result == TaskResult::Running) return holds;
+    FreeStopped(state);
+    return false;
+}
+
+void Tasks::StepAll() {
     _inStepAll = true;
-    std::vector<State> stepping;
-    stepping.swap(_queue);
-    std::vector<State> stillWaiting;
-    for (State& state : stepping) {
+    _stepping.swap(_queue);
+    // Those that stay in their wait move to the front: they entered it before all that enter one now.
+    auto staying = _stepping.begin();
+    for (State& state : _stepping) {
         if (state->Result != TaskResult::Running) continue;
-        const Wait& wait = state->Routine.Current();
-        if (wait.Kind == Wait::For::Seconds && state->Due > gameTime) {
-            stillWaiting.push_back(std::move(state));
-            continue;
-        }
-        if (wait.Kind == Wait::For::Predicate) {
-            bool holds = false;
-            bool answered = Guard(state->Host.Get(), "what a task waits for", [&] { holds = wait.Predicate(); });
-            if (!answered) {
-                Stop(state);
-                continue;
-            }
-            if (state->Result != TaskResult::Running) continue;
-            if (!holds) {
-                _queue.push_back(std::move(state));
-                continue;
-            }
-        }
-        Run(std::move(state));
+        const Wait::For kind = state->Routine.Current().Kind;
+        if (state->DueFrame > _frame || (kind == Wait::For::Seconds && state->DueTime > _gameTime))
+            std::swap(*staying++, state);
+        else if (kind == Wait::For::Predicate && !Holds(state)) _queue.push_back(std::move(state));
+        else if (Step(state)) End(std::move(state));
     }
-    if (!stillWaiting.empty()) {
-        stillWaiting.insert(stillWaiting.end(), std::make_move_iterator(_queue.begin()),
-                            std::make_move_iterator(_queue.end()));
-        _queue = std::move(stillWaiting);
-    }
+    _queue.insert(_queue.begin(), std::make_move_iterator(_stepping.begin()), std::make_move_iterator(staying));
+    _stepping.clear();
     _inStepAll = false;
 }
 
@@ -206,7 +217,7 @@ void Tasks::EndFrame() {
     waiting.swap(_endOfFrame);
     for (State& state : waiting) {
         if (state->Result != TaskResult::Running) continue;
-        if (state->Due > _frame) _endOfFrame.push_back(std::move(state));
+        if (state->DueFrame > _frame) _endOfFrame.push_back(std::move(state));
         else Run(std::move(state));
     }
 }

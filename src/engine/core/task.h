@@ -1,6 +1,7 @@
 #pragma once
 
 #include <coroutine>
+#include <cstdint>
 #include <exception>
 #include <functional>
 #include <memory>
@@ -46,7 +47,8 @@ struct Wait {
     std::shared_ptr<Engine::Operation> Operation;
 };
 
-inline Wait NextFrame() { return {}; }
+/// The commonest wait has a type of its own: there is nothing to keep for it.
+struct NextFrame {};
 inline Wait EndOfFrame() { return {Wait::For::EndOfFrame}; }
 /// Of game time.
 inline Wait Seconds(double seconds) { return {Wait::For::Seconds, seconds}; }
@@ -108,6 +110,8 @@ class Task {
     friend class TaskState;
     explicit Task(Frame frame) : _frame(frame) {}
     static void Free(Frame root);
+    void EndWait();
+    bool GoOn(Frame ran);
 
     Frame _frame;
 };
@@ -142,6 +146,7 @@ class Task::promise_type {
         /// How the task, handle or operation that was awaited ended; done for all other waits.
         TaskResult await_resume() const { return Promise.TakeResult(); }
     };
+    std::suspend_always await_transform(NextFrame) { return {}; }
     Awaiter await_transform(Wait wait) { return {*this, !Enter(std::move(wait))}; }
     Awaiter await_transform(const TaskHandle& handle) { return {*this, !Enter({Wait::For::Task, 0, nullptr, handle})}; }
     template <class T>
@@ -161,8 +166,10 @@ class Task::promise_type {
     // The chain of routines that await each other, kept by the outermost.
     promise_type* Root = this;
     Frame Innermost = Frame::from_promise(*this);
-    Frame Parent;
+    /// That for the next frame while a step runs.
     Wait Waiting;
+    Frame Parent;
+    /// What ended the routine, or what its wait is about to throw.
     std::exception_ptr Error;
     /// How what was awaited last ended.
     TaskResult Awaited = TaskResult::Done;
@@ -171,7 +178,7 @@ class Task::promise_type {
   private:
     /// False when there is nothing to wait for.
     bool Enter(Wait wait);
-    TaskResult TakeResult() { return std::exchange(Awaited, TaskResult::Done); }
+    TaskResult TakeResult();
 
     Keep<Object> _self;
     std::shared_ptr<const void> _record;
@@ -184,12 +191,13 @@ class TaskState {
 
     /// None once it has ended.
     Keep<Component> Host;
-    std::size_t PlaceAtHost = 0;
     Task Routine;
     TaskResult Result = TaskResult::Running;
     bool Stepping = false;
-    /// Game time for a wait of seconds, the number of the frame for its end.
-    double Due = 0;
+    /// The first frame in which it may step again, and for a wait of seconds the game time.
+    std::uint64_t DueFrame = 0;
+    double DueTime = 0;
+    std::size_t PlaceAtHost = 0;
     std::vector<std::shared_ptr<TaskState>> Waiters;
 };
 
@@ -204,7 +212,7 @@ class Tasks {
     void StopAll(Component& host);
 
     void BeginFrame(double gameTime);
-    void StepAll(double gameTime);
+    void StepAll();
     /// For the waits for the end of a frame.
     void EndFrame();
     /// Runs those that wait for it.
@@ -219,15 +227,21 @@ class Tasks {
     using State = std::shared_ptr<TaskState>;
 
     void Run(State state);
-    void Enqueue(State state);
+    /// Gives true when it has ended by itself; one that goes on has entered its next wait, and is taken.
+    bool Step(State& state);
+    void End(State state);
+    bool Holds(const State& state);
+    void Enqueue(State&& state);
     void MarkStopped(const State& state);
     void FreeStopped(const State& state);
     static void Detach(const State& state);
 
     std::vector<State> _queue, _endOfFrame, _onOperations;
+    /// The queue of the frame that runs; kept for its memory.
+    std::vector<State> _stepping;
     const Object* _current = nullptr;
     double _gameTime = 0;
-    double _frame = 0;
+    std::uint64_t _frame = 0;
     std::size_t _count = 0;
     bool _inStepAll = false;
 };

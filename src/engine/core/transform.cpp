@@ -155,13 +155,14 @@ std::size_t Transform::SiblingIndex() const {
 }
 
 void Transform::SiblingIndex(std::size_t index) {
+    if (IsBeingDestroyed()) return;
     Family().Move(this, index);
     PictureChanged();
 }
 
 std::uint64_t Transform::Version() const {
     std::uint64_t version = 0;
-    for (const Transform* above = this; above; above = above->_parent) version += above->_version;
+    for (const Transform* above = this; above; above = above->_parent) version = std::max(version, above->_version);
     return version;
 }
 

@@ -77,8 +77,9 @@ class Transform : public Component {
   protected:
     explicit Transform(bool isRect) : _isRect(isRect) {}
     void Touch() {
-        ++_version;
         PictureChanged();
+        // One count for all, so that the newest change is the highest wherever the object hangs.
+        _version = Running::Now->PictureChanges + 1;
     }
     const Engine::RectTransform* ParentRect() const;
 

@@ -1,6 +1,7 @@
 #include "engine/core/world.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "engine/core/application.h"
 #include "engine/core/scene_object.h"
@@ -62,34 +63,49 @@ void World::CallEverywhere(const char* what, const std::function<void(Component&
 }
 
 void World::DestroyMarked() {
-    // The last callbacks may destroy more.
+    std::vector<SceneObject*> objects;
+    std::vector<Component*> components;
+    // The last callbacks may destroy more, or hang something new below what goes: memory goes when all have run.
     while (!_markedObjects.empty() || !_markedComponents.empty()) {
-        std::vector<SceneObject*> objects = std::exchange(_markedObjects, {});
-        std::vector<Component*> components = std::exchange(_markedComponents, {});
-        std::vector<SceneObject*> everyObject;
-        for (std::size_t i = 0; i < objects.size(); ++i) {
-            SceneObject* object = objects[i];
-            everyObject.push_back(object);
-            object->_destroyed = true;
-            for (Component* component : object->_components) components.push_back(component);
-            for (Transform* child : object->_transform->Children()) objects.push_back(child->_gameObject);
-        }
-        Bury(everyObject, components);
+        const std::size_t called = components.size();
+        TakeMarked(objects, components);
+        LastCallbacks(std::span(components).subspan(called));
+        for (SceneObject* object : objects) DestroyNewcomers(*object);
+    }
+    if (!components.empty()) Bury(objects, components);
+}
+
+void World::TakeMarked(std::vector<SceneObject*>& objects, std::vector<Component*>& components) {
+    std::size_t next = objects.size();
+    std::ranges::copy(std::exchange(_markedObjects, {}), std::back_inserter(objects));
+    std::ranges::copy(std::exchange(_markedComponents, {}), std::back_inserter(components));
+    for (; next < objects.size(); ++next) {
+        const SceneObject& object = *objects[next];
+        for (Component* component : object._components)
+            if (component->IsBeingDestroyed()) components.push_back(component);
+        for (Transform* child : object._transform->Children())
+            if (child->IsBeingDestroyed()) objects.push_back(child->_gameObject);
     }
 }
 
-void World::Bury(const std::vector<SceneObject*>& objects, const std::vector<Component*>& components) {
-    bool anyListed = false;
-    for (Component* component : components) {
-        component->Set(Component::IsDestroyed, true);
-        anyListed |= component->_callbacks != 0;
+void World::LastCallbacks(std::span<Component* const> components) {
+    for (Component* component : components)
         if (component->Has(Component::IsOn)) Guard(component, "EngineDisabled", [&] { component->EngineDisabled(); });
-    }
     for (Component* component : components)
         if (component->Has(Component::IsCreated))
             Guard(component, "EngineDestroyed", [&] { component->EngineDestroyed(); });
+}
 
-    if (anyListed)
+void World::DestroyNewcomers(SceneObject& destroyed) {
+    // Each one leaves its list.
+    for (std::size_t i = destroyed._components.size(); i-- > 0;)
+        if (!destroyed._components[i]->IsBeingDestroyed()) Destroy(Ref<Component>(destroyed._components[i]));
+    for (std::size_t i = destroyed._transform->ChildCount(); i-- > 0;)
+        Destroy(destroyed._transform->Children()[i]->GameObject());
+}
+
+void World::Bury(const std::vector<SceneObject*>& objects, const std::vector<Component*>& components) {
+    if (std::ranges::any_of(components, [](Component* component) { return component->_callbacks != 0; }))
         for (auto* list : {&_waiting, &_fixedFrame, &_frame, &_afterFrame})
             std::erase_if(*list, [](Component* component) { return component->IsBeingDestroyed(); });
     for (Component* component : components) component->Vanish();

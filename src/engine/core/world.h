@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <span>
 #include <vector>
 
 #include "engine/core/callback.h"
@@ -50,6 +51,10 @@ class World {
         for (Component* component : components)
             if (component->CanCall()) Guard(component, what, [&] { call(*component); });
     }
+    void TakeMarked(std::vector<SceneObject*>& objects, std::vector<Component*>& components);
+    static void LastCallbacks(std::span<Component* const> components);
+    /// What was added to an object after it was destroyed goes with it.
+    static void DestroyNewcomers(SceneObject& destroyed);
     void Bury(const std::vector<SceneObject*>& objects, const std::vector<Component*>& components);
 
     std::vector<Component*> _waiting;

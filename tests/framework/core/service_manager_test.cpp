@@ -46,6 +46,7 @@ TEST_F(Startup, TellsOnceWhenAllAreSetUp) {
     slow->Seconds = 2;
     stage.Frame();
     EXPECT_THAT(added, ElementsAre("Vantor.ServiceManager", "Plain", "Slow<1>"));
+    stage.Frame();
     EXPECT_TRUE(plain->IsSetup());
     EXPECT_TRUE(slow->IsWaking());
     EXPECT_FALSE(manager->AreServicesSetup());
