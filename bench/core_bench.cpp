@@ -5,6 +5,10 @@
 
 #include "bench/game.h"
 #include "engine/core/execute.h"
+#include "engine/scenes/register_scenes.h"
+#include "engine/scenes/scene_loader.h"
+#include "engine/types/type_builder.h"
+#include "tests/temporary_folder.h"
 
 using namespace Engine;
 using Bench::Game;
@@ -19,6 +23,11 @@ struct Walker : Component {
 
 struct Idler : Component {
     int Steps = 0;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("Steps", &Idler::Steps);
+    }
 };
 
 struct Bare {
@@ -106,10 +115,10 @@ BENCH(IdleFrame, 1.5) {
 
 BENCH(Tasks, 8) {
     Game game;
-    for (const auto& waiter : game.Add<Waiter>(Many)) waiter->StartTask(waiter->Wait());
-    std::vector<int> steps(Many);
+    const std::vector<Ref<Waiter>> waiters = game.Add<Waiter>(Many);
+    for (const auto& waiter : waiters) waiter->StartTask(waiter->Wait());
     std::vector<BareRoutine> bare;
-    for (int& count : steps) bare.push_back(Count(&count));
+    for (const auto& waiter : waiters) bare.push_back(Count(&waiter->Steps));
     row.Compare([&] { game.Frame(); },
                 [&] {
                     for (BareRoutine& routine : bare) routine.Handle.resume();
@@ -150,5 +159,50 @@ BENCH(Create, 6) {
             for (std::size_t i = 0; i < Many; ++i)
                 for (std::size_t size : Sizes) blocks.push_back(::operator new(size));
             for (void* block : blocks) ::operator delete(block);
+        });
+}
+
+BENCH(Scene, 2) {
+    constexpr int Groups = 100, Members = 49;
+    auto nameOf = [](int number) { return "Object" + std::to_string(number); };
+    auto entry = [&](int number) {
+        return R"({"Name": ")" + nameOf(number) + R"(", "Transform": {"Position": [)" + std::to_string(number) +
+               R"(, 2, 0]}, "Components": [{"$type": "Idler", "Steps": 3}])";
+    };
+    std::string text;
+    for (int group = 0; group < Groups; ++group) {
+        text += (group ? ",\n" : "") + entry(group) + R"(, "Children": [)";
+        for (int member = 0; member < Members; ++member) text += (member ? ",\n" : "\n") + entry(member) + "}";
+        text += "]}";
+    }
+    TemporaryFolder content;
+    content.Write("Scenes/Crowd.json", R"({"Objects": [)" + text + "]}");
+    Game game(content.Path);
+    RegisterScenes();
+    Register<Idler>();
+    Scenes& scenes = Application::Current().Scenes;
+
+    auto make = [&](int number, Ref<Transform> parent) {
+        Ref<SceneObject> object = SceneObject::Create(nameOf(number), parent);
+        object->Transform()->LocalPosition({float(number), 2, 0});
+        object->AddComponent<Idler>()->Steps = 3;
+        return object->Transform();
+    };
+    row.Compare(
+        [&] {
+            LoadScene("Crowd");
+            game.Frame();
+        },
+        [&] {
+            scenes.Active(scenes.Add("Crowd"));
+            for (int group = 0; group < Groups; ++group) {
+                Ref<Transform> parent = make(group, nullptr);
+                for (int member = 0; member < Members; ++member) make(member, parent);
+            }
+            game.Frame();
+        },
+        [&] {
+            UnloadScene(scenes.Active());
+            game.Frame();
         });
 }

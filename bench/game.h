@@ -14,7 +14,9 @@ inline constexpr std::size_t Many = 10'000;
 /// An application of its own, beside others.
 class Game {
   public:
-    Game() { _app.Log.Echo = false; }
+    Game() : Game(Engine::ApplicationSettings{.SteppedByHand = true}) {}
+    explicit Game(const std::string& content, const std::string& data = {})
+        : Game(Engine::ApplicationSettings{.ContentRoots = {content}, .DataFolder = data, .SteppedByHand = true}) {}
     ~Game() { Enter(); }
 
     void Enter() { Engine::Running::Now = &_app; }
@@ -33,7 +35,9 @@ class Game {
     }
 
   private:
-    Engine::Application _app{{.SteppedByHand = true}};
+    explicit Game(Engine::ApplicationSettings settings) : _app(std::move(settings)) { _app.Log.Echo = false; }
+
+    Engine::Application _app;
 };
 
 }  // namespace Bench

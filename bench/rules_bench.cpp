@@ -5,9 +5,8 @@
 #include <functional>
 #include <unordered_map>
 
-#include "bench/bench.h"
-#include "engine/core/application.h"
-#include "engine/core/scene_object.h"
+#include "bench/game.h"
+#include "engine/types/json.h"
 #include "framework/core/log.h"
 #include "framework/rules/abstract_rule.h"
 #include "framework/rules/game_rules.h"
@@ -66,15 +65,11 @@ std::string RuleText() {
     return text + "}\n";
 }
 
-struct Game {
-    explicit Game(const std::string& content = {}, const std::string& data = {})
-        : App({.ContentRoots = {content}, .DataFolder = data, .SteppedByHand = true}) {
-        App.Log.Echo = false;
+struct Game : Bench::Game {
+    explicit Game(const std::string& content, const std::string& data = {}) : Bench::Game(content, data) {
         RegisterRules();
         Engine::Register<Thing, ThingRules>();
     }
-
-    Engine::Application App;
 };
 
 struct StoredItem {
@@ -127,6 +122,16 @@ std::vector<std::string> PropertyNames() {
 }
 
 }  // namespace
+
+BENCH(Records, 6) {
+    Bench::Game game;
+    std::string text = RuleText();
+    simdjson::dom::parser parser;
+    simdjson::padded_string padded(text);
+    Engine::OrderedMap<std::string, Thing> things;
+    row.Compare([&] { Engine::FromJson(Engine::JsonDocument(text), things); },
+                [&] { Bench::Keep(parser.parse(padded).error()); }, [&] { things.clear(); });
+}
 
 BENCH(Rules, 8) {
     TemporaryFolder content;

@@ -2,7 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include <map>
 #include <memory>
+#include <random>
 
 using Engine::OrderedMap;
 using testing::ElementsAre;
@@ -46,4 +48,17 @@ TEST(OrderedMap, CopiesAndMovesWhole) {
     owners.insert_or_assign("one", std::make_unique<int>(1));
     owners.insert_or_assign("one", std::make_unique<int>(2));
     EXPECT_EQ(*owners.at("one"), 2);
+}
+
+TEST(OrderedMap, FindsWhatIsLeftAfterManyRemovals) {
+    OrderedMap<int, int> map;
+    std::map<int, int> expected;
+    std::mt19937 random(1);
+    for (int step = 0; step < 20'000; ++step) {
+        const int key = static_cast<int>(random() % 300);
+        if (random() % 2) map[key] = expected[key] = step;
+        else ASSERT_EQ(map.erase(key), expected.erase(key));
+    }
+    EXPECT_EQ(map.size(), expected.size());
+    for (const auto& [key, value] : expected) EXPECT_EQ(map.at(key), value);
 }

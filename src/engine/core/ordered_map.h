@@ -1,15 +1,17 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
+#include <cstdint>
 #include <functional>
 #include <initializer_list>
 #include <iterator>
+#include <memory>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <tuple>
 #include <type_traits>
-#include <unordered_set>
 #include <utility>
 #include <vector>
 
@@ -26,8 +28,8 @@ using DefaultHash = std::conditional_t<std::is_same_v<TKey, std::string>, TextHa
 
 /// A hash map that is walked in the order in which its keys were added, whatever they hash to: rules, saves and
 /// look-ups all rely on it. A key added after removals takes the place that was freed last. Entries never move: a
-/// reference to one lasts until its key is removed, which may happen while the map is walked forwards. Named and used like the
-/// standard maps, so that everything which takes one of those takes this.
+/// reference to one lasts until its key is removed, which may happen while the map is walked forwards. Named and
+/// used like the standard maps, so that everything which takes one of those takes this.
 template <class TKey, class TValue, class THash = DefaultHash<TKey>, class TEqual = std::equal_to<>>
 class OrderedMap {
   public:
@@ -96,8 +98,9 @@ class OrderedMap {
         swap(other);
         return *this;
     }
+    ~OrderedMap() { clear(); }
     void swap(OrderedMap& other) noexcept {
-        _nodes.swap(other._nodes);
+        _slots.swap(other._slots);
         _places.swap(other._places);
         _free.swap(other._free);
     }
@@ -111,20 +114,20 @@ class OrderedMap {
     auto rbegin() const { return std::reverse_iterator(end()); }
     auto rend() const { return std::reverse_iterator(begin()); }
 
-    size_type size() const { return _nodes.size(); }
-    bool empty() const { return _nodes.empty(); }
+    size_type size() const { return _places.size() - _free.size(); }
+    bool empty() const { return size() == 0; }
 
     template <class K>
     iterator find(const K& key) {
-        return At<value_type>(_nodes.find(key));
+        return At<value_type>(SlotOf(key, HashOf(key)));
     }
     template <class K>
     const_iterator find(const K& key) const {
-        return At<const value_type>(_nodes.find(key));
+        return At<const value_type>(SlotOf(key, HashOf(key)));
     }
     template <class K>
     bool contains(const K& key) const {
-        return _nodes.contains(key);
+        return SlotOf(key, HashOf(key));
     }
     template <class K>
     size_type count(const K& key) const {
@@ -136,20 +139,21 @@ class OrderedMap {
     }
     template <class K>
     const TValue& at(const K& key) const {
-        if (auto found = _nodes.find(key); found != _nodes.end()) return found->Item.second;
+        if (auto found = find(key); found != end()) return found->second;
         throw std::out_of_range("no such key");
     }
     TValue& operator[](const TKey& key) { return try_emplace(key).first->second; }
 
     template <class K, class... TArgs>
     std::pair<iterator, bool> try_emplace(K&& key, TArgs&&... args) {
-        if (auto found = _nodes.find(key); found != _nodes.end()) return {At<value_type>(found), false};
-        std::size_t place = _free.empty() ? _places.size() : _free.back();
-        if (place == _places.size()) _places.push_back(nullptr);
-        auto added = _nodes.emplace(place, std::forward<K>(key), std::forward<TArgs>(args)...).first;
-        if (!_free.empty()) _free.pop_back();
-        _places[place] = &added->Item;
-        return {At<value_type>(added), true};
+        const std::uint32_t hash = HashOf(key);
+        if (const Slot* found = SlotOf(key, hash)) return {At<value_type>(found), false};
+        auto item = std::make_unique<value_type>(std::piecewise_construct, std::forward_as_tuple(std::forward<K>(key)),
+                                                 std::forward_as_tuple(std::forward<TArgs>(args)...));
+        if (2 * size() >= _slots.size()) Grow();
+        const std::uint32_t place = TakePlace();
+        _places[place] = item.release();
+        return {At<value_type>(&Enter({hash, place})), true};
     }
     template <class K, class V>
     std::pair<iterator, bool> emplace(K&& key, V&& value) {
@@ -166,17 +170,17 @@ class OrderedMap {
 
     template <class K>
     size_type erase(const K& key) {
-        auto found = _nodes.find(key);
-        if (found == _nodes.end()) return 0;
-        _free.push_back(found->Place);
-        _places[found->Place] = nullptr;
-        _nodes.erase(found);
+        const Slot* slot = SlotOf(key, HashOf(key));
+        if (!slot) return 0;
+        _free.push_back(slot->Place);
+        const std::unique_ptr<value_type> item(std::exchange(_places[slot->Place], nullptr));
+        Vacate(slot - _slots.data());
         return 1;
     }
     void clear() {
-        _nodes.clear();
-        _places.clear();
+        _slots.clear();
         _free.clear();
+        for (value_type* item : std::exchange(_places, {})) delete item;
     }
 
     /// Same keys with equal values, in any order.
@@ -190,46 +194,63 @@ class OrderedMap {
     }
 
   private:
-    struct Node {
-        template <class K, class... TArgs>
-        Node(std::size_t place, K&& key, TArgs&&... args)
-            : Item(std::piecewise_construct, std::forward_as_tuple(std::forward<K>(key)),
-                   std::forward_as_tuple(std::forward<TArgs>(args)...)),
-              Place(place) {}
-        // The set only guards its keys, and the key in here is constant by itself.
-        mutable value_type Item;
-        std::size_t Place;
-    };
-    struct NodeHash {
-        using is_transparent = void;
-        std::size_t operator()(const Node& node) const { return THash()(node.Item.first); }
-        template <class K>
-        std::size_t operator()(const K& key) const {
-            return THash()(key);
-        }
-    };
-    struct NodeEqual {
-        using is_transparent = void;
-        static const TKey& Key(const Node& node) { return node.Item.first; }
-        template <class K>
-        static const K& Key(const K& key) {
-            return key;
-        }
-        template <class A, class B>
-        bool operator()(const A& a, const B& b) const {
-            return TEqual()(Key(a), Key(b));
-        }
+    static constexpr std::uint32_t Nowhere = UINT32_MAX;
+
+    /// Of an open hash table that is never more than half full. With the hash at hand, neither a search that passes by
+    /// nor growing has to look at the entry.
+    struct Slot {
+        std::uint32_t Hash = 0;
+        std::uint32_t Place = Nowhere;
     };
 
-    value_type* const* PlacesEnd() const { return _places.data() + _places.size(); }
-    template <class TItem, class TFound>
-    Iterator<TItem> At(TFound found) const {
-        return {found == _nodes.end() ? PlacesEnd() : _places.data() + found->Place, PlacesEnd()};
+    /// Numbers and addresses hash to themselves: all their bits must reach the lowest.
+    template <class K>
+    static std::uint32_t HashOf(const K& key) {
+        return static_cast<std::uint32_t>(std::uint64_t{THash()(key)} * 0x9E3779B97F4A7C15 >> 32);
+    }
+    std::size_t Wrapped(std::size_t index) const { return index & (_slots.size() - 1); }
+
+    template <class K>
+    const Slot* SlotOf(const K& key, std::uint32_t hash) const {
+        if (_slots.empty()) return nullptr;
+        for (std::size_t i = Wrapped(hash); _slots[i].Place != Nowhere; i = Wrapped(i + 1))
+            if (_slots[i].Hash == hash && TEqual()(_places[_slots[i].Place]->first, key)) return &_slots[i];
+        return nullptr;
+    }
+    const Slot& Enter(Slot slot) {
+        std::size_t i = Wrapped(slot.Hash);
+        while (_slots[i].Place != Nowhere) i = Wrapped(i + 1);
+        return _slots[i] = slot;
+    }
+    /// Those behind the gap enter again, so that no search ends at it too early.
+    void Vacate(std::size_t i) {
+        _slots[i] = {};
+        for (i = Wrapped(i + 1); _slots[i].Place != Nowhere; i = Wrapped(i + 1)) Enter(std::exchange(_slots[i], {}));
+    }
+    void Grow() {
+        for (Slot slot : std::exchange(_slots, std::vector<Slot>(std::max<std::size_t>(8, 2 * _slots.size()))))
+            if (slot.Place != Nowhere) Enter(slot);
+    }
+    std::uint32_t TakePlace() {
+        if (_free.empty()) {
+            _places.push_back(nullptr);
+            return static_cast<std::uint32_t>(_places.size() - 1);
+        }
+        const std::uint32_t place = _free.back();
+        _free.pop_back();
+        return place;
     }
 
-    std::unordered_set<Node, NodeHash, NodeEqual> _nodes;
+    value_type* const* PlacesEnd() const { return _places.data() + _places.size(); }
+    template <class TItem>
+    Iterator<TItem> At(const Slot* slot) const {
+        return {slot ? _places.data() + slot->Place : PlacesEnd(), PlacesEnd()};
+    }
+
+    std::vector<Slot> _slots;
+    /// Owns the entries; none where one was removed.
     std::vector<value_type*> _places;
-    std::vector<std::size_t> _free;
+    std::vector<std::uint32_t> _free;
 };
 
 }  // namespace Engine

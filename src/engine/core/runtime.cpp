@@ -15,7 +15,7 @@ void Runtime::DropStates() {
     while (!_inOrder.empty()) {
         auto last = std::move(_inOrder.back());
         _inOrder.pop_back();
-        std::erase_if(_states, [&](const auto& entry) { return entry.second == last.get(); });
+        _states.erase(last.first);
     }
 }
 

@@ -1,10 +1,10 @@
 #pragma once
 
 #include <memory>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/core/object_table.h"
+#include "engine/core/ordered_map.h"
 #include "engine/core/type_of.h"
 
 namespace Engine {
@@ -27,7 +27,7 @@ class Runtime : public Running {
         if (auto found = _states.find(&StaticTypeOf<T>); found != _states.end()) return *static_cast<T*>(found->second);
         auto state = std::make_shared<T>();
         _states.emplace(&StaticTypeOf<T>, state.get());
-        _inOrder.push_back(state);
+        _inOrder.emplace_back(&StaticTypeOf<T>, state);
         return *state;
     }
 
@@ -37,8 +37,8 @@ class Runtime : public Running {
 
   private:
     Running* _previous;
-    std::unordered_map<const StaticType*, void*> _states;
-    std::vector<std::shared_ptr<void>> _inOrder;
+    OrderedMap<const StaticType*, void*> _states;
+    std::vector<std::pair<const StaticType*, std::shared_ptr<void>>> _inOrder;
 };
 
 /// Mutable state that lives as long as the run: a test, a benchmark or a restart gets a fresh one.

@@ -12,6 +12,8 @@ namespace {
 /// Frame times are summed as they come: a wait of 2 s must not miss its frame by the last bit.
 constexpr double TimeTolerance = 1e-6;
 
+const Wait ForNextFrame;
+
 }  // namespace
 
 TaskResult TaskHandle::Result() const { return _state ? _state->Result : TaskResult::Done; }
@@ -44,7 +46,7 @@ bool Task::promise_type::Enter(Wait wait) {
         Awaited = wait.Operation && wait.Operation->Failed() ? TaskResult::Failed : TaskResult::Done;
         return false;
     }
-    Root->Waiting = std::move(wait);
+    Root->Waiting = std::make_unique<Wait>(std::move(wait));
     return true;
 }
 
@@ -56,7 +58,7 @@ TaskResult Task::promise_type::TakeResult() {
 bool Task::Step() {
     if (!_frame || _frame.done()) return false;
     promise_type& root = _frame.promise();
-    if (root.Waiting.Kind != Wait::For::NextFrame) EndWait();
+    if (root.Waiting) EndWait();
     Frame running = root.Innermost;
     running.resume();
     return (root.Innermost == running && !running.done()) || GoOn(running);
@@ -64,10 +66,10 @@ bool Task::Step() {
 
 void Task::EndWait() {
     promise_type& root = _frame.promise();
-    Wait passed = std::exchange(root.Waiting, {});
+    const std::unique_ptr<Wait> passed = std::move(root.Waiting);
     promise_type& waiting = root.Innermost.promise();
-    if (passed.Kind == Wait::For::Task) waiting.Awaited = passed.Task.Result();
-    if (passed.Kind == Wait::For::Operation && passed.Operation->Failed()) waiting.Awaited = TaskResult::Failed;
+    if (passed->Kind == Wait::For::Task) waiting.Awaited = passed->Task.Result();
+    if (passed->Kind == Wait::For::Operation && passed->Operation->Failed()) waiting.Awaited = TaskResult::Failed;
 }
 
 /// A nested routine begins at once, and one that has ended continues its waiter: both from this loop, not the stack.
@@ -89,7 +91,10 @@ bool Task::GoOn(Frame ran) {
     return true;
 }
 
-const Wait& Task::Current() const { return _frame.promise().Waiting; }
+const Wait& Task::Current() const {
+    const std::unique_ptr<Wait>& wait = _frame.promise().Waiting;
+    return wait ? *wait : ForNextFrame;
+}
 
 bool Task::Failed() const { return _frame && _frame.promise().Error; }
 
@@ -179,7 +184,7 @@ bool Tasks::Holds(const State& state) {
     bool holds = true;
     state->Stepping = true;
     try {
-        holds = root.Waiting.Predicate();
+        holds = root.Waiting->Predicate();
     } catch (...) {
         root.Innermost.promise().Error = std::current_exception();
     }

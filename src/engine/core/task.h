@@ -166,8 +166,8 @@ class Task::promise_type {
     // The chain of routines that await each other, kept by the outermost.
     promise_type* Root = this;
     Frame Innermost = Frame::from_promise(*this);
-    /// That for the next frame while a step runs.
-    Wait Waiting;
+    /// None for the next frame, and while a step runs: routines stay small.
+    std::unique_ptr<Wait> Waiting;
     Frame Parent;
     /// What ended the routine, or what its wait is about to throw.
     std::exception_ptr Error;

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/core/application.h"
+#include "engine/types/json_document.h"
 
 namespace Engine {
 namespace {
@@ -39,7 +40,10 @@ bool LiesBelow(const std::string& root, const fs::path& file) {
 
 std::string ResourceFile::Read() const {
     std::ifstream stream(File, std::ios::binary);
-    std::string content(fs::file_size(File), '\0');
+    const std::size_t size = fs::file_size(File);
+    std::string content;
+    content.reserve(size + JsonDocument::Padding);
+    content.resize(size);
     if (!stream.read(content.data(), static_cast<std::streamsize>(content.size())))
         throw std::runtime_error("cannot be read");
     return content;

@@ -134,7 +134,8 @@ JsonDocument::JsonDocument(std::string text, std::string name) : _parsed(std::ma
     simdjson::dom::parser parser;
     auto parse = [&] {
         std::string& source = _parsed->Text;
-        source.reserve(source.size() + simdjson::SIMDJSON_PADDING);
+        static_assert(Padding >= simdjson::SIMDJSON_PADDING);
+        source.reserve(source.size() + Padding);
         if (simdjson::error_code error = parser.allocate(source.size(), DeepestNesting)) return error;
         return parser.parse_into_document(_parsed->Document, source.data(), source.size(), false).error();
     };

@@ -17,6 +17,9 @@ class JsonError : public std::runtime_error {
 /// A parsed JSON text. Bytes that are no UTF-8 are replaced, never a reason to refuse it.
 class JsonDocument {
   public:
+    /// A text with room for so many bytes more is parsed where it lies.
+    static constexpr std::size_t Padding = 64;
+
     /// `name` is what messages call the text, a file as a rule. Throws `JsonError`.
     explicit JsonDocument(std::string text, std::string name = {});
     ~JsonDocument();

@@ -2,12 +2,31 @@
 
 #include <charconv>
 #include <cmath>
+#include <cstring>
 #include <stdexcept>
 
 #include "engine/types/text.h"
 #include "engine/types/value_traits.h"
 
 namespace Engine {
+namespace {
+
+/// The next byte that cannot simply be copied between quotes. Saves are mostly text: eight bytes at a time.
+std::size_t SkipPlain(std::string_view text, std::size_t at) {
+    constexpr std::uint64_t Each = 0x0101010101010101;
+    for (std::uint64_t bytes; at + sizeof bytes <= text.size(); at += sizeof bytes) {
+        std::memcpy(&bytes, text.data() + at, sizeof bytes);
+        // The top bit is set beyond ASCII, and by borrowing: below a blank, at a quote, at a backslash.
+        const std::uint64_t marks =
+            bytes | (bytes - Each * ' ') | ((bytes ^ Each * '"') - Each) | ((bytes ^ Each * '\\') - Each);
+        if (marks & Each * 0x80) break;
+    }
+    auto isPlain = [](unsigned char byte) { return byte >= ' ' && byte < 0x80 && byte != '"' && byte != '\\'; };
+    while (at < text.size() && isPlain(text[at])) ++at;
+    return at;
+}
+
+}  // namespace
 
 void JsonWriter::Write(std::int64_t value) { Raw(std::to_string(value)); }
 void JsonWriter::Write(float value) { WriteReal(value); }
@@ -82,9 +101,8 @@ void JsonWriter::Quoted(std::string_view text) {
         _text += by;
         plain = at + length;
     };
-    for (std::size_t i = 0; i < text.size(); ++i) {
+    for (std::size_t i = 0; (i = SkipPlain(text, i)) < text.size(); ++i) {
         auto byte = static_cast<unsigned char>(text[i]);
-        if (byte >= 0x20 && byte < 0x80 && byte != '"' && byte != '\\') continue;
         if (byte >= 0x80) {
             std::size_t length = Utf8Length(text.substr(i));
             if (length == 0) replace(i, 1, "\uFFFD");
@@ -99,7 +117,7 @@ void JsonWriter::Quoted(std::string_view text) {
             replace(i, 1, std::string("\\u00") + Digits[byte >> 4] + Digits[byte & 15]);
         }
     }
-    replace(text.size(), 0, "\"");
+    _text.append(text, plain) += '"';
 }
 
 void JsonWriter::WriteRecord(const TypeInfo& type, const void* record) {

@@ -9,9 +9,9 @@
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
-#include <unordered_map>
 #include <vector>
 
+#include "engine/core/ordered_map.h"
 #include "engine/types/enumerators.h"
 
 namespace Engine {
@@ -209,7 +209,7 @@ class TypeInfo {
     std::vector<Field> _fields;
     std::vector<NamedOperation> _operations;
     std::vector<Enumerator> _enumerators;
-    std::unordered_map<const std::type_info*, std::shared_ptr<void>> _marks;
+    OrderedMap<const std::type_info*, std::shared_ptr<void>> _marks;
     std::shared_ptr<void> (*_create)() = nullptr;
     Component* (*_createComponent)() = nullptr;
     mutable std::shared_ptr<void> _fresh;
@@ -217,7 +217,7 @@ class TypeInfo {
     // table.
     mutable std::vector<Offset> _offsets = std::vector<Offset>(8);
     mutable std::size_t _offsetCount = 0;
-    mutable std::unordered_map<const TypeInfo*, bool> _isA;
+    mutable OrderedMap<const TypeInfo*, bool> _isA;
 };
 
 template <Enumeration E>
@@ -254,7 +254,7 @@ class TypeTable {
     std::vector<const TypeInfo*> DerivedFrom(const TypeInfo& base) const;
 
   private:
-    using Names = std::unordered_map<std::string_view, const TypeInfo*>;
+    using Names = OrderedMap<std::string_view, const TypeInfo*>;
 
     static const TypeInfo* Find(const Names& names, std::string_view name) {
         auto found = names.find(name);
@@ -263,8 +263,8 @@ class TypeTable {
     const TypeInfo& Add(const StaticType& type);
     void Describe(const TypeInfo& info, Describer describe);
 
-    std::unordered_map<const StaticType*, std::unique_ptr<TypeInfo>> _byStatic;
-    std::unordered_map<const std::type_info*, const TypeInfo*> _byRtti;
+    OrderedMap<const StaticType*, std::unique_ptr<TypeInfo>> _byStatic;
+    OrderedMap<const std::type_info*, const TypeInfo*> _byRtti;
     std::vector<std::unique_ptr<TypeInfo>> _undescribed;
     std::vector<const TypeInfo*> _registered;
     Names _byFullName;

@@ -80,7 +80,7 @@ bool SaveManifest::LoadSave(std::string_view id, std::string& save) {
     return !save.empty();
 }
 
-std::optional<SaveEntry> SaveManifest::AddSave(const std::string& name, SaveEntryType type, const std::string& saveData,
+std::optional<SaveEntry> SaveManifest::AddSave(const std::string& name, SaveEntryType type, std::string saveData,
                                                bool overrideExisting) {
     SaveEntry entry{name, type, Vantor::Game::GameVersion()};
     std::string id = entry.ID();
@@ -92,7 +92,7 @@ std::optional<SaveEntry> SaveManifest::AddSave(const std::string& name, SaveEntr
     }
     Batch batch(Engine::Preferences());
     if (!isListed) manifest._saves.push_back(id);
-    AppSettings::SetPlayerPref(id, saveData);
+    AppSettings::SetPlayerStringPref(AppSettings::GetFullPrefName(id), std::move(saveData));
     manifest.Store();
     return batch.Commit() ? std::optional(entry) : std::nullopt;
 }

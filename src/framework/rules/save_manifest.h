@@ -22,7 +22,7 @@ class SaveManifest {
     static bool LoadSave(std::string_view id, std::string& save);
 
     /// None when it could not be written. Without `overrideExisting` an older save of that name stays, and is given.
-    static std::optional<SaveEntry> AddSave(const std::string& name, SaveEntryType type, const std::string& saveData,
+    static std::optional<SaveEntry> AddSave(const std::string& name, SaveEntryType type, std::string saveData,
                                             bool overrideExisting);
 
     /// False, and reported, when there is no such save or its text was gone already; it is not listed afterwards.
