@@ -218,6 +218,23 @@ TEST_F(Json, ReplacesBytesThatAreNoText) {
     EXPECT_EQ(ToJson(std::string("a\xFF\xE2\x82z\xE2\x82\xAC")), "\"a\uFFFD\uFFFD\uFFFDz€\"");
 }
 
+TEST_F(Json, EscapesWhereverInALongTextItIsNeeded) {
+    for (std::string odd : {"\"", "\\", "\n", "\x1f", "é"})
+        for (std::size_t at = 0; at < 20; ++at) {
+            const std::string text = std::string(20, 'x').insert(at, odd);
+            EXPECT_EQ(FromJson<std::string>(ToJson(text)), text);
+        }
+}
+
+TEST_F(Json, CountsMistakesBeyondTheFirstFifty) {
+    const JsonDocument document(ToJson(std::vector<std::string>(50'000, "no number")));
+    JsonReader reader(document);
+    std::vector<int> numbers;
+    ValueTraits<std::vector<int>>::Read(reader, document.Root(), numbers);
+    ASSERT_EQ(reader.Errors().size(), 51u);
+    EXPECT_EQ(reader.Errors().back(), "... and 49950 more like these");
+}
+
 TEST_F(Json, NumbersReadBackTheSame) {
     for (float number : {0.1f, 1.f, -0.f, 1e20f, 1.17549435e-38f, 16777217.f, 3.4028235e38f, 0.3333333433f})
         EXPECT_EQ(FromJson<float>(ToJson(number)), number) << number;

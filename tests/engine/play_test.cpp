@@ -17,6 +17,8 @@ using testing::HasSubstr;
 
 namespace {
 
+enum class Shown { InMemory, InAWindow };
+
 /// A game that notes what the player does, one line a frame with something new.
 class Game {
   public:
@@ -35,8 +37,10 @@ class Game {
     };
 
     /// Gives what keeps it from ending well, or nothing.
-    std::string Play(std::vector<std::string> arguments, const std::string& console = {}) {
-        arguments.insert(arguments.end(), {"--headless", "--data", Folder.Path + "/data"});
+    std::string Play(std::vector<std::string> arguments, const std::string& console = {},
+                     Shown shown = Shown::InMemory) {
+        arguments.insert(arguments.end(), {"--data", Folder.Path + "/data"});
+        if (shown == Shown::InMemory) arguments.push_back("--headless");
         Folder.Write("Scenes/Bootup.json", R"({"Objects": []})");
         if (!console.empty()) {
             Folder.Write("console", console);
@@ -75,6 +79,17 @@ TEST(Play, IsPlayedByConsoleLines) {
     EXPECT_THAT(game.Notes,
                 ElementsAre("down held at 7", "up", "x", "key", "a b", "down held at 1", "held at 2", "up"));
     EXPECT_TRUE(std::filesystem::exists(picture));
+}
+
+TEST(Play, SaysWhatToDoWithoutADisplay) {
+    auto playWithoutDisplay = [] {
+        for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "SDL_VIDEODRIVER"}) unsetenv(name);
+        std::string problem = Game().Play({"--seconds", "0"}, {}, Shown::InAWindow);
+        std::fputs(problem.c_str(), stderr);
+        std::_Exit(0);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT(playWithoutDisplay(), testing::ExitedWithCode(0), "try --headless");
 }
 
 TEST(Play, TellsWhenItDidNotGoAsAsked) {

@@ -79,9 +79,10 @@ std::optional<ResourceFile> Resources::Find(std::string_view path, const std::ve
 std::vector<std::string> Resources::List(std::string_view folder, std::string_view ending) const {
     std::set<std::string> paths;
     std::optional<std::string> normal = Normalized(folder);
+    if (!normal) return {};
     for (const std::string& root : _roots) {
         std::error_code error;
-        fs::recursive_directory_iterator files(root + "/" + normal.value_or("?"), error);
+        fs::recursive_directory_iterator files(root + "/" + *normal, error);
         for (; !error && files != fs::recursive_directory_iterator(); files.increment(error)) {
             std::string file = files->path().string();
             if (file.ends_with(ending))

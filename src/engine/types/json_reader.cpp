@@ -13,6 +13,9 @@
 namespace Engine {
 namespace {
 
+/// Finding the place of a mistake takes a walk through the whole text.
+constexpr std::size_t MostTold = 50;
+
 std::string Shown(JsonValue value) {
     if (value.IsText()) return "the text \"" + std::string(value.Text().substr(0, 60)) + "\"";
     if (value.IsObject()) return "an object";
@@ -34,14 +37,19 @@ const Field* FindFrom(std::span<const Field> fields, std::size_t& next, std::str
 
 }  // namespace
 
+std::vector<std::string> JsonReader::Errors() const {
+    if (_errors.size() <= MostTold) return _errors;
+    std::vector<std::string> told(_errors.begin(), _errors.begin() + MostTold);
+    told.push_back("... and " + std::to_string(_errors.size() - MostTold) + " more like these");
+    return told;
+}
+
 void JsonReader::LogErrors() const {
-    constexpr std::size_t Most = 50;
-    for (const std::string& error : _errors | std::views::take(Most)) LogError(error);
-    if (_errors.size() > Most) LogError("... and " + std::to_string(_errors.size() - Most) + " more like these");
+    for (const std::string& error : Errors()) LogError(error);
 }
 
 bool JsonReader::Fail(JsonValue value, std::string_view problem) {
-    _errors.push_back(_document.PlaceOf(value) + ": " + std::string(problem));
+    _errors.push_back(_errors.size() < MostTold ? _document.PlaceOf(value) + ": " + std::string(problem) : "");
     return false;
 }
 

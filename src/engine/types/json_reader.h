@@ -38,8 +38,8 @@ class JsonReader {
     explicit JsonReader(const JsonDocument& document, UnknownMembers unknown = UnknownMembers::Skipped)
         : _document(document), _unknown(unknown) {}
 
-    /// One line each, with file and place.
-    const std::vector<std::string>& Errors() const { return _errors; }
+    /// One line each, with file and place; of very many the first, and a line that counts the others.
+    std::vector<std::string> Errors() const;
     void LogErrors() const;
     /// Notes what is wrong with the value; always false.
     bool Fail(JsonValue value, std::string_view problem);
