@@ -140,7 +140,6 @@ class Game : public Service<Game> {
   private:
     ComponentPresence _hasComponentCache;
     Engine::Ref<Vantor::Player> _player;
-    Engine::Ref<Engine::SceneObject> _uiCameraObject, _worldCameraObject;
     Engine::Ref<GameCamera> _uiCamera, _worldCamera;
     Engine::Ref<Engine::Camera> _camera;
     bool _isPaused = false;

@@ -23,6 +23,9 @@ struct TypeAttribute : BaseAttribute {
     ExcludeType ExcludeTypes = ExcludeType::None;
 };
 
+/// The field names a message.
+struct MessageAttribute : BaseAttribute {};
+
 /// A line above the field.
 struct DividerAttribute {
     explicit DividerAttribute(std::string colour = "white", float lineThickness = 1, float width = 0.85f,

@@ -151,6 +151,10 @@ class Log {
     static bool UseTimeStamp() { return Instance()._useTimestampPrefix; }
     static void UseTimeStamp(bool use) { Instance()._useTimestampPrefix = use; }
 
+    /// For authors' tools; the game does not act on it.
+    static bool BreakOnException() { return Instance()._willBreakOnException; }
+    static void BreakOnException(bool will) { Instance()._willBreakOnException = will; }
+
     static Log& Instance();
     static void ResetLog() { Instance()._timeSince = 0; }
     /// Counts from 0 to 100 and begins again.
@@ -162,6 +166,7 @@ class Log {
     static std::string CountOnce(Counts& counts, std::string_view id, std::string_view message);
 
     bool _useTimestampPrefix = true;
+    bool _willBreakOnException = false;
     LogVerbosity _logVerbosityLevelFilter = LogVerbosity::INFO;
     int _timeSince = 0;
     Counts _warnOnceIDCounts, _errorOnceIDCounts;

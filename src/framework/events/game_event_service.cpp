@@ -56,7 +56,8 @@ void GameEventService::EngineAfterFrame() {
         if (i >= _waitingEvents.size() || !CanFire(_waitingEvents[i])) continue;
         Request request = std::move(_waitingEvents[i]);
         _waitingEvents.erase(_waitingEvents.begin() + static_cast<std::ptrdiff_t>(i));
-        if (FireEvent(request.EventName, request.Invoker)) request.Callback(request.EventName);
+        if (FireEvent(request.EventName, request.Invoker))
+            Engine::Guard(request.Invoker.Get(), "a listener", [&] { request.Callback(request.EventName); });
     }
 }
 

@@ -1,5 +1,7 @@
 #include "framework/rules/abstract_rules.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <stdexcept>
 
@@ -22,9 +24,7 @@ using Storage::StorageLocationType;
 /// "Tovrik/Wrenfold", and what a save adds to it.
 std::string GroupOf(const IDataStore& store) {
     if (store.Location == StorageLocationType::PersistentPath) return store.Subdirectory;
-    std::string location = AppSettings::PrefPrefix();
-    std::ranges::replace(location, '.', '/');
-    return location + store.Subdirectory;
+    return AbstractRules::RuleLocation() + store.Subdirectory;
 }
 
 constexpr Engine::ValueOps DictionaryOps = {
@@ -39,6 +39,12 @@ constexpr Engine::ValueOps DictionaryOps = {
 }  // namespace
 
 const TypeInfo& AbstractRules::CollectionType() const { return Engine::Types().Of(typeid(*this)); }
+
+std::string AbstractRules::RuleLocation() {
+    std::string location = AppSettings::PrefPrefix();
+    std::ranges::replace(location, '.', '/');
+    return location;
+}
 
 std::string AbstractRules::GetRuleFolderPath(const TypeInfo& ruleType) const {
     return std::string(CollectionType().ShortName()) + "/" + RuleUtil::GetRuleFilename(ruleType);
@@ -94,6 +100,32 @@ const std::vector<const TypeInfo*>& AbstractRules::GetLoadedTypes() const {
 
 bool AbstractRules::IsLoaded(const TypeInfo& ruleType) const {
     return std::ranges::find(_loadedTypes, &ruleType) != _loadedTypes.end();
+}
+
+const std::vector<std::string>* AbstractRules::GetLoadedNames(const TypeInfo& ruleType) {
+    StorageDictionary<>* rules = LoadRulesFromCache(ruleType);
+    return rules ? &rules->GetNames() : nullptr;
+}
+
+bool AbstractRules::Validate(const TypeInfo& ruleType) const {
+    const bool isThere = _dictionaries.contains(&ruleType);
+    Log::ErrorIf("Rules", !isThere, "No rule file for: " + ruleType.Name());
+    return isThere;
+}
+
+void AbstractRules::LogMissingRuleError(const TypeInfo& ruleType, std::string_view ruleName, bool errorOnce) {
+    constexpr std::size_t MostKeys = 50;
+    StorageDictionary<>& rules = LoadDictionary(ruleType);
+    const std::span keys = rules.GetSortedKeys();
+    std::string message = fmt::format("Rule <b>{}</b> does not exist in file: <i>{}</i>", ruleName,
+                                      RuleUtil::GetRuleFilename(ruleType));
+    if (keys.empty()) message += ". <b>No keys!</b>";
+    else
+        message += fmt::format(". Closest Match was <b>{}</b>. Valid rule keys follow:\n{}",
+                               RuleUtil::FindClosestMatch(ruleName, rules.GetNames()),
+                               fmt::join(keys.first(std::min(keys.size(), MostKeys)), "\n"));
+    if (errorOnce) Log::ErrorOnce("Rules", fmt::format("{}.MissingRule:{}", ruleType.ShortName(), ruleName), message);
+    else Log::Error("Rules", message);
 }
 
 void AbstractRules::Clear() {

@@ -53,11 +53,19 @@ class AbstractRules {
     const std::vector<const Engine::TypeInfo*>& GetLoadedTypes() const;
     bool HasLoadedRules() const { return !_loadedTypes.empty(); }
     bool IsLoaded(const Engine::TypeInfo& ruleType) const;
+    /// None for a type that is not loaded, as with `LoadRulesFromCache`.
+    const std::vector<std::string>* GetLoadedNames(const Engine::TypeInfo& ruleType);
+    /// False, and reported, when nobody has tried to read that type.
+    bool Validate(const Engine::TypeInfo& ruleType) const;
+    /// Tells an author that there is no rule of that name, and which there are.
+    void LogMissingRuleError(const Engine::TypeInfo& ruleType, std::string_view ruleName, bool errorOnce);
 
     /// The shipped definition of a collection. With `onlyShipped` all types are read from the resources and none is
     /// saved, as for a new game.
     static bool TryLoadRuleCollectionDatasetDefinition(const Engine::TypeInfo& collection,
                                                        Sodal::RuleDatasetDefinition& dataset, bool onlyShipped);
+    /// "Tovrik/Wrenfold": where all collections lie.
+    static std::string RuleLocation();
     /// "FrameworkRules/GameEventRules"
     std::string GetRuleFolderPath(const Engine::TypeInfo& ruleType) const;
 

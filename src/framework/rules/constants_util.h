@@ -17,3 +17,12 @@ bool TryLoad(const std::string& resourcePath, T& data) {
 }
 
 }  // namespace Sodal::ConstantsUtil
+
+namespace Sodal::Utils {
+
+template <class T>
+bool TryLoadResource(const std::string& resourcePath, T& data) {
+    return ConstantsUtil::TryLoad(resourcePath, data);
+}
+
+}  // namespace Sodal::Utils

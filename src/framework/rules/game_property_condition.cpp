@@ -27,6 +27,12 @@ bool Refuse(fmt::format_string<Arguments...> format, Arguments&&... arguments) {
     return false;
 }
 
+/// Empty for none, and for a number in a rule file that no operator has.
+std::string_view TextOf(ConditionalOperator op) {
+    const auto index = static_cast<std::size_t>(op);
+    return index < OperatorTexts.size() ? OperatorTexts[index] : "";
+}
+
 ConditionalOperator OperatorOf(std::string_view text) {
     auto found = std::find(OperatorTexts.begin() + 1, OperatorTexts.end(), text);
     return found == OperatorTexts.end() ? ConditionalOperator::None
@@ -55,7 +61,7 @@ std::ptrdiff_t CharactersIn(std::string_view text) {
 bool Compare(const PropertyValue& a, ConditionalOperator op, std::string_view name, const PropertyValue& b) {
     bool isOrder = op != ConditionalOperator::Equal && op != ConditionalOperator::Unequal;
     bool hasNoOrder = a.Is(PropertyType::Boolean) || a.Is(PropertyType::Enum);
-    if (op == ConditionalOperator::None || (isOrder && hasNoOrder)) return Refuse("Not a valid condition: {}", name);
+    if (TextOf(op).empty() || (isOrder && hasNoOrder)) return Refuse("Not a valid condition: {}", name);
 
     if (const auto* number = a.As<std::int32_t>()) return Holds(*number, op, *b.As<std::int32_t>());
     if (const auto* number = a.As<float>()) return Holds(*number, op, *b.As<float>());
@@ -152,15 +158,13 @@ bool GamePropertyCondition::Set(const GameProperty& other, bool force) {
 }
 
 std::string GamePropertyCondition::ToString() const {
-    return fmt::format("Name: {}, Condition: {}, Value: {}", Name(), OperatorTexts[static_cast<std::size_t>(_operator)],
+    return fmt::format("Name: {}, Condition: {}, Value: {}", Name(), TextOf(_operator),
                        Value().ToString());
 }
 
 std::string_view GamePropertyCondition::OperatorToConditionalString(ConditionalOperator op) {
-    auto index = static_cast<std::size_t>(op);
-    if (op != ConditionalOperator::None && index < OperatorTexts.size()) return OperatorTexts[index];
-    Refuse("Not a valid ConditionalOperator: {}", Engine::NameOf(op));
-    return {};
+    if (TextOf(op).empty()) Refuse("Not a valid ConditionalOperator: {}", Engine::NameOf(op));
+    return TextOf(op);
 }
 
 namespace {

@@ -53,6 +53,9 @@ class PropertyStore : public AbstractRules {
     /// Notifies all observers of all properties without a change.
     void PulseAll();
     void DeregisterAll();
+    void LogMissingPropertyError(std::string_view ruleName, bool errorOnce) {
+        LogMissingRuleError(Engine::TypeOf<GameProperty>(), ruleName, errorOnce);
+    }
 
   protected:
     PropertyStore();

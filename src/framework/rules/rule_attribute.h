@@ -26,4 +26,14 @@ struct GameEventAttribute : RuleAttribute {
         : RuleAttribute(type, includeChildClasses) {}
 };
 
+namespace Storage {
+
+/// The field names a record.
+struct NameAttribute {
+    bool AllowNull = false;
+    std::string Matching;
+};
+
+}  // namespace Storage
+
 }  // namespace Vantor

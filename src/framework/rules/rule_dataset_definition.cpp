@@ -1,10 +1,18 @@
 #include "framework/rules/rule_dataset_definition.h"
 
 #include <fmt/format.h>
+#include <fmt/chrono.h>
 
 #include "engine/types/type_builder.h"
+#include "framework/core/game.h"
 
 namespace Sodal {
+
+RuleDatasetDefinition RuleDatasetDefinition::Create(const Engine::TypeInfo& collection, IDataStore store,
+                                                    DefinitionMap definitions) {
+    return {std::move(store), Vantor::Game::DataModelVersion(), &collection,
+            fmt::format("{:%FT%TZ}", fmt::gmtime(std::time(nullptr))), std::move(definitions)};
+}
 
 const RuleDefinition* RuleDatasetDefinition::Find(const Engine::TypeInfo& ruleType) const {
     auto found = Definitions.find(&ruleType);

@@ -4,6 +4,7 @@
 
 #include "engine/core/ordered_map.h"
 #include "framework/rules/rule_definition.h"
+#include "engine/core/type_of.h"
 
 namespace Sodal {
 
@@ -16,6 +17,13 @@ struct RuleDatasetDefinition : IDataStore {
     /// When it was made, in universal time: "2026-05-01T18:30:00Z".
     std::string SaveDateTime;
     DefinitionMap Definitions;
+
+    /// Of the game's own data-model version, made now.
+    template <class TRuleCollection>
+    static RuleDatasetDefinition Create(IDataStore store, DefinitionMap definitions = {}) {
+        return Create(Engine::TypeOf<TRuleCollection>(), std::move(store), std::move(definitions));
+    }
+    static RuleDatasetDefinition Create(const Engine::TypeInfo& collection, IDataStore store, DefinitionMap definitions);
 
     bool HasDefinitions() const { return !Definitions.empty(); }
     /// None without one.

@@ -3,6 +3,7 @@
 #include "engine/types/number_text.h"
 #include "engine/types/type_builder.h"
 #include "framework/core/log.h"
+#include "framework/core/game.h"
 
 namespace Sodal {
 namespace {
@@ -25,6 +26,8 @@ void ReportType(std::string_view type, std::string_view id) {
 }
 
 }  // namespace
+
+bool SaveEntry::IsVersionCompatible() const { return IsVersionCompatible(Vantor::Game::GameVersion()); }
 
 std::string SaveEntry::CreateID(std::string_view name, SaveEntryType type) {
     return "Hollinby/1_" + Engine::NameOf(type) + "/" + std::string(name);

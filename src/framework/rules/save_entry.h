@@ -17,6 +17,9 @@ struct SaveEntry {
     int Version = 1;
 
     std::string ID() const { return CreateID(Name, Type); }
+    /// Whether that build wrote it; without a number, this one.
+    bool IsVersionCompatible(int version) const { return Version == version; }
+    bool IsVersionCompatible() const;
 
     /// "Hollinby/1_GameAutosave/AutoSave": the key of a save.
     static std::string CreateID(std::string_view name, SaveEntryType type);

@@ -25,6 +25,8 @@ class SaveFile : public std::enable_shared_from_this<SaveFile> {
     virtual bool Save(const std::string& saveName, const std::string& subdirectory) = 0;
     /// Begins to restore the game, in a task of `invoker` where it takes long, and calls back at the end.
     virtual bool Load(Engine::Component& invoker, const Engine::Callback<void()>& callback) = 0;
+    /// For a kind of save that can be written into a folder as well.
+    virtual bool ExportSave(const std::string& /*parentFolder*/) { return false; }
 
     /// Of the build that wrote it; 0 for the oldest ones, which did not say.
     int DataModelVersion = 0;

@@ -70,6 +70,13 @@ void SaveManifest::Store() const { AppSettings::SetPlayerPref(Key, Engine::ToJso
 
 bool SaveManifest::Lists(std::string_view id) const { return std::ranges::find(_saves, id) != _saves.end(); }
 
+std::string SaveManifest::GetStringPref(std::string_view key) {
+    Log::ErrorIf("Save", !AppSettings::HasPlayerKey(key, true), "No string pref exists at: " + std::string(key));
+    return StoredText(key);
+}
+
+bool SaveManifest::IsStringPrefNullOrEmpty(std::string_view key) { return StoredText(key).empty(); }
+
 bool SaveManifest::HasSave(std::string_view id) { return Current().Lists(id); }
 
 bool SaveManifest::LoadSave(std::string_view id, std::string& save) {

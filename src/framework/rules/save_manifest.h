@@ -32,6 +32,10 @@ class SaveManifest {
     static void PruneAutoSaves() { Prune(SaveEntryType::GameAutosave, "No autosaves"); }
     static void PruneChapterSaves() { Prune(SaveEntryType::ChapterSave, "No chaptersaves"); }
 
+    /// Empty, and reported, where nothing is stored under the key.
+    static std::string GetStringPref(std::string_view key);
+    static bool IsStringPrefNullOrEmpty(std::string_view key);
+
     /// The IDs.
     static const std::vector<std::string>& Saves() { return Current()._saves; }
     /// The next use reads the list again.

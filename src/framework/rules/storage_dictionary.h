@@ -8,6 +8,7 @@
 
 #include "engine/core/ordered_map.h"
 #include "framework/rules/storage.h"
+#include "framework/rules/rule_util.h"
 
 namespace Engine {
 class JsonReader;
@@ -49,7 +50,7 @@ class StorageDictionary<> : public virtual IStorageCollection<>, public virtual 
     const std::vector<std::string>& GetNames() override;
     const std::vector<std::string>& GetSortedKeys();
     /// False for what only stands in for a rule.
-    static bool IsValidEntry(std::string_view name) { return !name.starts_with("Dummy"); }
+    static bool IsValidEntry(std::string_view name) { return !name.starts_with(RuleUtil::DummyPrefix); }
 
     /// Names each record by its key, then processes it. A record that fails is reported, and the others go on.
     void Process() override;
@@ -105,6 +106,16 @@ class StorageDictionary<TData> : public StorageDictionary<>, public virtual ISto
     }
     /// None, and reported, for each name that is missing.
     std::vector<std::shared_ptr<TData>> Get(std::span<const std::string> names);
+    /// None without one of that name. A record of another type throws `std::bad_cast`.
+    template <class TDataSubType>
+    std::shared_ptr<TDataSubType> GetAsType(std::string_view name) const {
+        std::shared_ptr<TData> rule = Get(name);
+        return {rule, rule ? &dynamic_cast<TDataSubType&>(*rule) : nullptr};
+    }
+    template <class TDataSubType>
+    bool TryGetAsType(std::string_view name, std::shared_ptr<TDataSubType>& rule) const {
+        return (rule = GetAsType<TDataSubType>(name)) != nullptr;
+    }
     std::vector<std::shared_ptr<TData>> GetValues() const override;
     std::shared_ptr<TData> DefaultRule() const { return Shared(FindDefault()); }
     void Add(const std::string& name, const std::shared_ptr<TData>& rule) {

@@ -2,6 +2,7 @@
 
 #include "framework/core/log.h"
 #include "framework/util/string_extensions.h"
+#include "framework/rules/property_value.h"
 
 namespace Vantor::TypeUtil {
 namespace {
@@ -47,6 +48,11 @@ const TypeInfo* FindType(std::string_view typeName, const TypeInfo& baseType, bo
 bool IsType(const TypeInfo& tp, std::span<const TypeInfo* const> assignableTypes) {
     return std::ranges::any_of(assignableTypes, [&](const TypeInfo* type) { return tp.Is(*type); });
 }
+PropertyValue GetDefaultValue(const TypeInfo& tp) {
+    PropertyValue zero = PropertyValue::ZeroOf(tp);
+    return zero.Is(PropertyType::Text) ? PropertyValue() : zero;
+}
+
 bool IsListType(const TypeInfo* tp) { return tp && tp->Name().starts_with(ListName); }
 const TypeInfo* GetElementTypeOfListType(const TypeInfo* tp) {
     if (!IsListType(tp)) return nullptr;

@@ -13,6 +13,8 @@
 
 namespace Vantor {
 
+class PropertyValue;
+
 /// What a search for types leaves out.
 enum class ExcludeType {
     None = 0,
@@ -56,6 +58,8 @@ const TypeInfo* FindType(std::string_view typeName, const TypeInfo& baseType, bo
 /// Whether it is that type, derives from it or plays it as a role.
 inline bool IsType(const TypeInfo& tp, const TypeInfo& assignableType) { return tp.Is(assignableType); }
 bool IsType(const TypeInfo& tp, std::span<const TypeInfo* const> assignableTypes);
+/// 0, 0.0, false or the member with the number 0; nothing for texts and all other classes.
+PropertyValue GetDefaultValue(const TypeInfo& tp);
 bool IsListType(const TypeInfo* tp);
 /// None for what is no list, or a list of something that is not registered.
 const TypeInfo* GetElementTypeOfListType(const TypeInfo* tp);

@@ -167,6 +167,14 @@ TEST_F(Properties, CompareAsScriptsWriteIt) {
                                              HasSubstr("Not a valid condition: <")));
 }
 
+TEST_F(Properties, RefuseAnOperatorNumberThatNoOperatorHas) {
+    auto condition = Engine::FromJson<GamePropertyCondition>(R"({"Name": "Day", "Value": 1, "Operator": 99})");
+    condition.Process();
+    EXPECT_FALSE(GameProperty("Day", 1).Evaluate(condition));
+    EXPECT_FALSE(GameProperty("Day", "one").Evaluate(condition));
+    EXPECT_THAT(_stage.Errors(), ElementsAre(HasSubstr("Not a valid condition: 99"), HasSubstr("did not match")));
+}
+
 TEST_F(Properties, AnswerConditions) {
     GameProperty period("Period", Period::Undefined);
     EXPECT_TRUE(period.Evaluate(GamePropertyCondition("Period", ConditionalOperator::Equal, "undefined")));

@@ -82,6 +82,12 @@ TEST_F(Store, CreatesWhatIsReadOrWritten) {
                                               HasSubstr("Could not get property because the name was null")));
 }
 
+TEST_F(Store, NamesTheClosestToOneThatIsMissing) {
+    GlobalProperties::Set("Weather", 1);
+    GlobalProperties::Instance().LogMissingPropertyError("Wether", false);
+    EXPECT_THAT(_stage->Errors(), ElementsAre(HasSubstr("<i>GamePropertyRules</i>. Closest Match was <b>Weather</b>")));
+}
+
 TEST_F(Store, KeepsItsOwnPropertyWhenGivenAnother) {
     std::shared_ptr<GameProperty> day = GlobalProperties::Instance()["Day"];
     GlobalProperties::Add(std::make_shared<GameProperty>("Day", 5));
