@@ -174,7 +174,8 @@ BENCH(PropertyWrite, 5) {
     std::unordered_map<std::string, Watched> bare;
     for (const std::string& name : names) {
         GlobalProperties::Set(name, 0);
-        GlobalProperties::Register(name, PropertyObserver([&](GameProperty& property) { seen += property.Get<int>(); }));
+        GlobalProperties::Register(name,
+                                   PropertyObserver([&](GameProperty& property) { seen += property.Get<int>(); }));
         bare[name].Observer = [&](Watched& watched) { seen += watched.Value; };
     }
     row.Compare(

@@ -16,8 +16,8 @@ struct GameDescription {
     std::function<void()> Register;
 };
 
-/// Runs the game from its start scene to its end. Throws when it cannot start, and when something that was asked for did
-/// not come about.
+/// Runs the game from its start scene to its end. Throws when it cannot start, and when something that was asked for
+/// did not come about.
 void Play(const GameDescription& game, const LaunchOptions& options);
 
 }  // namespace Engine

@@ -85,8 +85,7 @@ Vector2 LineLayout::Place(std::vector<Item>& items, Vector2 room) const {
     };
 
     if (_widths != LayoutSize::Kept)
-        for (Item& item : items)
-            item.Size.X = LayoutElement::PreferredSizeOf(*item.Object, _isRow ? 0 : room.X).X;
+        for (Item& item : items) item.Size.X = LayoutElement::PreferredSizeOf(*item.Object, _isRow ? 0 : room.X).X;
     if (_widths == LayoutSize::Stretched) _isRow ? stretch(&Vector2::X) : fill(&Vector2::X);
     // A text is as high as its width makes it.
     if (_heights != LayoutSize::Kept)

@@ -7,8 +7,8 @@
 #include "framework/commands/i_target_component.h"
 #include "framework/core/game.h"
 #include "framework/core/game_camera.h"
-#include "framework/core/log.h"
 #include "framework/core/player.h"
+#include "framework/core/refuse.h"
 #include "framework/events/game_event_lookup.h"
 #include "framework/rules/global_properties.h"
 #include "framework/util/animation_extensions.h"
@@ -16,15 +16,6 @@
 #include "framework/util/string_extensions.h"
 
 namespace Vantor::Events {
-namespace {
-
-template <class... Arguments>
-bool Refuse(fmt::format_string<Arguments...> format, Arguments&&... arguments) {
-    Log::Error("Events", fmt::format(format, std::forward<Arguments>(arguments)...));
-    return false;
-}
-
-}  // namespace
 
 bool GameEvent::IsInCategory(std::string_view category) const {
     return StringExtensions::EqualsInvariant(_category, category);
@@ -89,26 +80,28 @@ bool GameEvent::Invoke(const Engine::Ref<Engine::Component>& invoker) {
     }
     OnPreFire();
     if (!InvokeInternal())
-        return Refuse("Failed to invoke game event, please check the error log for the specific GameEvent error");
+        return Refuse("Events",
+                      "Failed to invoke game event, please check the error log for the specific GameEvent error");
     OnPostFire();
     return true;
 }
 
 bool GameEvent::TakeInvoker(const Engine::Ref<Engine::Component>& invoker) {
     if (!invoker)
-        return Refuse(
-            "Could not invoke the game event '{}' since the invoker was null. Please tell us what is firing "
-            "this event!",
-            Name());
+        return Refuse("Events",
+                      "Could not invoke the game event '{}' since the invoker was null. Please tell us what is firing "
+                      "this event!",
+                      Name());
     _invoker = invoker;
     _invokingBehaviour = invoker->Type().Cast<ManagedBehaviour>(invoker.Get());
     if (!_invokingBehaviour)
-        return Refuse(
-            "Could not invoke the game event '{}', since it required an invoker, but that invoker was a "
-            "ManagedBehaviour, got type: '{}'",
-            Name(), invoker->Type().Name());
+        return Refuse("Events",
+                      "Could not invoke the game event '{}', since it required an invoker, but that invoker was a "
+                      "ManagedBehaviour, got type: '{}'",
+                      Name(), invoker->Type().Name());
     if (!FindTarget())
-        return Refuse("Failed invocation for game event: '{}' of firing type: '{}', since a target could not be set",
+        return Refuse("Events",
+                      "Failed invocation for game event: '{}' of firing type: '{}', since a target could not be set",
                       Name(), Engine::NameOf(_firing));
     return true;
 }
@@ -170,7 +163,7 @@ void GameEvent::RunGoals() {
     for (const std::string& name : _goals) {
         auto goal = CollectionExtension::FindNamed(goals, name);
         if (goal) Engine::Guard(object.Get(), "a goal", [&] { goal->Run(); });
-        else Refuse("Could not find goal '{}' on the invoking gameobject '{}'", name, object->Name());
+        else Refuse("Events", "Could not find goal '{}' on the invoking gameobject '{}'", name, object->Name());
     }
 }
 

@@ -7,8 +7,8 @@
 
 #include "engine/core/application.h"
 #include "framework/core/i_pooled.h"
-#include "framework/core/log.h"
 #include "framework/core/managed_behaviour.h"
+#include "framework/core/refuse.h"
 #include "framework/events/event_type_trigger.h"
 #include "framework/events/framework_messages.h"
 #include "framework/events/game_event_lookup.h"
@@ -18,12 +18,6 @@
 
 namespace Vantor::Events {
 namespace {
-
-template <class... Arguments>
-bool Refuse(fmt::format_string<Arguments...> format, Arguments&&... arguments) {
-    Log::Error("Events", fmt::format(format, std::forward<Arguments>(arguments)...));
-    return false;
-}
 
 template <class Role>
 Role* As(const Engine::Ref<Engine::Component>& component) {
@@ -37,18 +31,19 @@ GameEventInvocationInfo::GameEventInvocationInfo(const GameEvent& gameEvent, flo
     : ExecutingAfterDelay(delay), _name(gameEvent.Name()) {
     if (!gameEvent.RequiresInvocationTarget()) return;
     if (!invoker) {
-        IsValid = Refuse("Game event '{}' required an invoker but recieved null!", _name);
+        IsValid = Refuse("Events", "Game event '{}' required an invoker but recieved null!", _name);
         return;
     }
     if (As<IPooled>(invoker))
         IsValid = Refuse(
+            "Events",
             "Forbidden! Delayed event referenced a pooled object as its invoker. Pooled objects are forbidden from "
             "firing events (until we can achieve this safely), since they are not guarenteed to be valid when the "
             "delayed event is eventually executed.");
     if (auto* persistent = As<IPersistant>(invoker)) {
         InvokerPersistentID = persistent->PersistantInstanceID();
         if (InvokerPersistentID.empty())
-            IsValid = Refuse("Delayed event CANNOT be saved between game-saves, since its invoker is null");
+            IsValid = Refuse("Events", "Delayed event CANNOT be saved between game-saves, since its invoker is null");
     }
     if (auto* unique = As<IUnique>(invoker)) InvokerID = unique->GetInstanceID();
     else IsValid = false;
@@ -96,17 +91,17 @@ bool GameEventController::FireEvent(std::string_view name, const Invoker& invoke
 bool GameEventController::FireDelayedEvent(std::string_view name, float delay, const Invoker& invoker) {
     if (!(delay > 0)) return FireEvent(name, invoker);
     if (std::shared_ptr<GameEvent> gameEvent = GameEventLookup::Find(name)) return Queue(*gameEvent, delay, invoker);
-    return Refuse("No game event of name: '{}'", name);
+    return Refuse("Events", "No game event of name: '{}'", name);
 }
 
 bool GameEventController::Queue(const GameEvent& gameEvent, float delay, const Invoker& invoker) {
     if (!gameEvent.CanInvoke()) return false;
     GameEventInvocationInfo invocation(gameEvent, gameEvent.Delay() + delay, invoker);
     if (!invocation.IsValid)
-        return Refuse(
-            "The state of the invoker is not valid for the event '{}'. Events that require an Invoker must "
-            "implement the IUnique interface",
-            Engine::Types().Of(typeid(gameEvent)).Name());
+        return Refuse("Events",
+                      "The state of the invoker is not valid for the event '{}'. Events that require an Invoker must "
+                      "implement the IUnique interface",
+                      Engine::Types().Of(typeid(gameEvent)).Name());
     _delayedEvents.push_back(std::move(invocation));
     return true;
 }
@@ -120,7 +115,7 @@ bool GameEventController::FireEventInternal(const std::shared_ptr<GameEvent>& ga
     if (_depth == 1) _firedAtOnce = 0;
     if (++_firedAtOnce > MostEventsAtOnce) {
         if (_firedAtOnce == MostEventsAtOnce + 1)
-            Refuse("Event '{}' was not fired: {} events have followed from one. Do they name each other?",
+            Refuse("Events", "Event '{}' was not fired: {} events have followed from one. Do they name each other?",
                    gameEvent->Name(), MostEventsAtOnce);
         return false;
     }
@@ -169,10 +164,11 @@ bool GameEventController::InvokeRandomChildEvent(const GameEvent& parent, const 
     std::vector<std::string> choices;
     for (const std::string& child : parent.ChildEvents()) {
         if (GameEventLookup::Find(child)) choices.push_back(child);
-        else Refuse("Child event does not exist '{}'", child);
+        else Refuse("Events", "Child event does not exist '{}'", child);
     }
     if (parent.DelayedChildCount() > 0)
-        Refuse("Delayed child found, but this is not implemented yet by the random choice event dispatch, yet");
+        Refuse("Events",
+               "Delayed child found, but this is not implemented yet by the random choice event dispatch, yet");
 
     while (!choices.empty()) {
         std::string child = CollectionExtension::RandomElement(choices);

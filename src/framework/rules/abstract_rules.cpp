@@ -78,8 +78,8 @@ bool AbstractRules::Read(StorageDictionary<>& dictionary, const IDataStore& stor
         if (store.Location == StorageLocationType::Resource) return true;
         Log::Error("Rules", "No data could be deserialized for the rule '" + path + "'");
     } catch (const std::exception& error) {
-        Log::Error("Rules", "Misaligned types: Failed to deserialize rule collection '" + path + "' for type: " +
-                                dictionary.RuleType().Name() + ". Exception was: \n" + error.what());
+        Log::Error("Rules", "Misaligned types: Failed to deserialize rule collection '" + path +
+                                "' for type: " + dictionary.RuleType().Name() + ". Exception was: \n" + error.what());
     }
     return false;
 }
@@ -117,8 +117,8 @@ void AbstractRules::LogMissingRuleError(const TypeInfo& ruleType, std::string_vi
     constexpr std::size_t MostKeys = 50;
     StorageDictionary<>& rules = LoadDictionary(ruleType);
     const std::span keys = rules.GetSortedKeys();
-    std::string message = fmt::format("Rule <b>{}</b> does not exist in file: <i>{}</i>", ruleName,
-                                      RuleUtil::GetRuleFilename(ruleType));
+    std::string message =
+        fmt::format("Rule <b>{}</b> does not exist in file: <i>{}</i>", ruleName, RuleUtil::GetRuleFilename(ruleType));
     if (keys.empty()) message += ". <b>No keys!</b>";
     else
         message += fmt::format(". Closest Match was <b>{}</b>. Valid rule keys follow:\n{}",
@@ -167,8 +167,10 @@ void AbstractRules::PostProcess() {
         try {
             dictionary->PostProcess();
         } catch (const std::exception& error) {
-            Log::Error("Rules", "Failed to post process rule data. Encountered an exception in the entry's processor "
-                                "for type '" + type->Name() + "': " + error.what());
+            Log::Error("Rules",
+                       "Failed to post process rule data. Encountered an exception in the entry's processor "
+                       "for type '" +
+                           type->Name() + "': " + error.what());
         }
     }
 }
@@ -219,7 +221,8 @@ bool AbstractRules::TryLoadRuleCollectionDatasetDefinition(const TypeInfo& colle
     dataset = {};
     try {
         const auto& serializer = Storage::DataSerializationManager::Instance().GetSerializer({});
-        auto read = serializer.Deserialize<RuleDatasetDefinition>(name, "RuleCollections", StorageLocationType::Resource);
+        auto read =
+            serializer.Deserialize<RuleDatasetDefinition>(name, "RuleCollections", StorageLocationType::Resource);
         if (!read) {
             Log::Error(path + " is null");
             return false;

@@ -8,7 +8,7 @@
 
 #include "engine/types/number_text.h"
 #include "engine/types/type_builder.h"
-#include "framework/core/log.h"
+#include "framework/core/refuse.h"
 #include "framework/rules/game_property_condition.h"
 #include "framework/util/string_extensions.h"
 #include "framework/util/type_alias.h"
@@ -18,11 +18,6 @@ namespace {
 
 using Engine::EnumValue;
 using Engine::TypeInfo;
-
-template <class... Arguments>
-void Report(fmt::format_string<Arguments...> format, Arguments&&... arguments) {
-    Log::Error("Property", fmt::format(format, std::forward<Arguments>(arguments)...));
-}
 
 std::string_view NameOf(const TypeInfo* type) { return type ? std::string_view(type->Name()) : "none"; }
 
@@ -41,8 +36,11 @@ void GameProperty::Initialise(std::string name, PropertyValue value, std::string
         Log::Warn("Property", fmt::format("{} could not find the type alias: {}. Using the inferred type instead",
                                           _name, propertyType));
     value = type ? Converted(value, *type) : Inferred(value);
-    if (!value)
-        return Report("{} failed to initialise property since the value was not validated. See earlier log", _name);
+    if (!value) {
+        Refuse("Property", "{} failed to initialise property since the value was not validated. See earlier log",
+               _name);
+        return;
+    }
     SetupInternal(std::move(name), std::move(value), niceName);
 }
 
@@ -51,11 +49,12 @@ PropertyValue GameProperty::Converted(const PropertyValue& value, const TypeInfo
     if (!value) return zero;
     if (std::optional<PropertyValue> converted = value.ConvertedTo(type)) return *converted;
     if (!type.IsEnumeration()) {
-        Report("{} value and the alias types were different: {} vs {}", _name, value.Type()->ShortName(),
+        Refuse("Property", "{} value and the alias types were different: {} vs {}", _name, value.Type()->ShortName(),
                type.ShortName());
         return zero;
     }
-    Report("{} failed to parse its value to the enum type. Defaulting to first value {}", _name, type.Name());
+    Refuse("Property", "{} failed to parse its value to the enum type. Defaulting to first value {}", _name,
+           type.Name());
     return type.Enumerators().empty() ? zero : EnumValue{&type, type.Enumerators().front().Number};
 }
 
@@ -65,33 +64,37 @@ PropertyValue GameProperty::Inferred(const PropertyValue& value) const {
     if (!text) return value;
     PropertyValue parsed = PropertyValue::Parse(*text);
     if (!parsed) {
-        Report("Failed to parse percentage value");
-        Report("{} failed to parse non-null string value, unexpected", _name);
+        Refuse("Property", "Failed to parse percentage value");
+        Refuse("Property", "{} failed to parse non-null string value, unexpected", _name);
     }
     return parsed;
 }
 
 void GameProperty::SetupInternal(std::string name, PropertyValue value, std::string_view niceName) {
     _onValueChanged = {};
-    if (name.empty()) return Report("First time creation of property failed, since the name was specified as null");
+    if (name.empty()) {
+        Refuse("Property", "First time creation of property failed, since the name was specified as null");
+        return;
+    }
     _niceName = niceName.empty() ? name : niceName;
     _name = std::move(name);
     _value = std::move(value);
     _type = _value.Type();
     if (!TypeAlias::TryGetAlias(*_type, _typeAliasName))
-        Report("{} did not find alias for type: {}", _name, _type->Name());
+        Refuse("Property", "{} did not find alias for type: {}", _name, _type->Name());
 }
 
 bool GameProperty::IsSet(bool willError) const {
-    if (!_type && willError) Report("{} did not have a value, the property was not setup/processed", _name);
+    if (!_type && willError) Refuse("Property", "{} did not have a value, the property was not setup/processed", _name);
     return _type;
 }
 
 bool GameProperty::IsComparable(const IGameProperty& other) const {
-    if (!_type) Report("This game property has not been set, cannot compare with that object");
-    else if (!other.Type()) Report("The other game property has not been set, cannot compare with this object");
+    if (!_type) Refuse("Property", "This game property has not been set, cannot compare with that object");
+    else if (!other.Type())
+        Refuse("Property", "The other game property has not been set, cannot compare with this object");
     else if (_type != other.Type())
-        Report("Type-mismatch - these two properties have different value types: {} vs {}", _type->Name(),
+        Refuse("Property", "Type-mismatch - these two properties have different value types: {} vs {}", _type->Name(),
                other.Type()->Name());
     else return true;
     return false;
@@ -114,31 +117,33 @@ bool GameProperty::GetMember(const TypeInfo& type, std::int32_t& number) const {
     std::string names;
     for (const Engine::Enumerator& member : type.Enumerators())
         names.append(names.empty() ? "" : ", ").append(member.Name);
-    Report("{}'s value '{}' is not a type of enum '{}'. Valid types are: {}", _name, *text, type.Name(), names);
+    Refuse("Property", "{}'s value '{}' is not a type of enum '{}'. Valid types are: {}", _name, *text, type.Name(),
+           names);
     return false;
 }
 
 bool GameProperty::ReportUnreadable(const TypeInfo& type) const {
     if (!_type) Log::Warn("Property", "Failed to get property value, since it was not set yet");
     else
-        Report("Failed to get property '{}', since output type '{}' was not assignable from the property: {}", _name,
+        Refuse("Property",
+               "Failed to get property '{}', since output type '{}' was not assignable from the property: {}", _name,
                type.Name(), ToString());
     return false;
 }
 
 bool GameProperty::CanSet(bool force, bool willError) const {
     bool canSet = _access != PropertyAccess::Read || force;
-    if (!canSet && willError) Report(ReadOnly, _name);
+    if (!canSet && willError) Refuse("Property", ReadOnly, _name);
     return canSet;
 }
 
 bool GameProperty::CanSetValue(const PropertyValue& value) const {
     if (!_type) {
-        Report("Could not update property, since is was not setup.{}", ToString());
+        Refuse("Property", "Could not update property, since is was not setup.{}", ToString());
         return false;
     }
     if (value.HasTypeOf(_value)) return true;
-    Report("Type mismatched, tried to set property with a value of : '{}' but the property was: {}",
+    Refuse("Property", "Type mismatched, tried to set property with a value of : '{}' but the property was: {}",
            NameOf(value.Type()), ToString());
     return false;
 }
@@ -159,8 +164,8 @@ bool GameProperty::Set(const PropertyValue& value, bool force) {
     if (!_type || !_type->IsEnumeration() || value.Is(PropertyType::Enum)) return UpdateInternal(value);
     std::optional<PropertyValue> member = value.ConvertedTo(*_type);
     if (!member)
-        throw std::invalid_argument(
-            fmt::format("'{}' is no member of {}, which the property '{}' needs", value.ToString(), _type->Name(), _name));
+        throw std::invalid_argument(fmt::format("'{}' is no member of {}, which the property '{}' needs",
+                                                value.ToString(), _type->Name(), _name));
     return UpdateInternal(*member);
 }
 
@@ -205,17 +210,17 @@ bool GameProperty::RaiseValueChanged() {
 
 bool GameProperty::ParseValueToPresetType(std::string_view text) const {
     if (!IsSet(true)) {
-        Report("Type was not already preset");
+        Refuse("Property", "Type was not already preset");
         return false;
     }
     PropertyValue parsed = PropertyValue::Parse(text);
     if (!parsed) {
-        Report("Failed to parse percentage value");
+        Refuse("Property", "Failed to parse percentage value");
         return false;
     }
     if (parsed.HasTypeOf(_value)) return true;
-    Report("{} of type {} did not match the type of the parsed value: {} value was: {}", _name, _type->Name(),
-           parsed.Type()->Name(), parsed.ToString());
+    Refuse("Property", "{} of type {} did not match the type of the parsed value: {} value was: {}", _name,
+           _type->Name(), parsed.Type()->Name(), parsed.ToString());
     return false;
 }
 

@@ -116,7 +116,8 @@ class GameProperty : public virtual IGameProperty, public std::enable_shared_fro
     bool Evaluate(ConditionalOperator op, const PropertyValue& other) const;
     /// With a value that is no text; blanks around the operator do not count.
     template <class T>
-    requires(!std::convertible_to<const T&, std::string_view>) bool Evaluate(std::string_view op, const T& other) const {
+    requires(!std::convertible_to<const T&, std::string_view>) bool Evaluate(std::string_view op,
+                                                                             const T& other) const {
         return EvaluateWritten(op, other);
     }
     /// As scripts write it: "==", "3".

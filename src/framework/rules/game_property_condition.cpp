@@ -9,7 +9,7 @@
 #include "engine/types/number_text.h"
 #include "engine/types/text.h"
 #include "engine/types/type_builder.h"
-#include "framework/core/log.h"
+#include "framework/core/refuse.h"
 #include "framework/rules/global_properties.h"
 
 namespace Vantor {
@@ -20,12 +20,6 @@ using Engine::TypeInfo;
 
 /// By the numbers of the operators.
 constexpr std::array<std::string_view, 7> OperatorTexts = {"", "==", "!=", "<", "<=", ">", ">="};
-
-template <class... Arguments>
-bool Refuse(fmt::format_string<Arguments...> format, Arguments&&... arguments) {
-    Log::Error("Property", fmt::format(format, std::forward<Arguments>(arguments)...));
-    return false;
-}
 
 /// Empty for none, and for a number in a rule file that no operator has.
 std::string_view TextOf(ConditionalOperator op) {
@@ -42,13 +36,20 @@ ConditionalOperator OperatorOf(std::string_view text) {
 template <class T>
 bool Holds(const T& a, ConditionalOperator op, const T& b) {
     switch (op) {
-        case ConditionalOperator::Equal: return a == b;
-        case ConditionalOperator::Unequal: return a != b;
-        case ConditionalOperator::LessThan: return a < b;
-        case ConditionalOperator::LessThanOrEqual: return a <= b;
-        case ConditionalOperator::MoreThan: return a > b;
-        case ConditionalOperator::MoreThanOrEqual: return a >= b;
-        case ConditionalOperator::None: break;
+        case ConditionalOperator::Equal:
+            return a == b;
+        case ConditionalOperator::Unequal:
+            return a != b;
+        case ConditionalOperator::LessThan:
+            return a < b;
+        case ConditionalOperator::LessThanOrEqual:
+            return a <= b;
+        case ConditionalOperator::MoreThan:
+            return a > b;
+        case ConditionalOperator::MoreThanOrEqual:
+            return a >= b;
+        case ConditionalOperator::None:
+            break;
     }
     return false;
 }
@@ -61,7 +62,7 @@ std::ptrdiff_t CharactersIn(std::string_view text) {
 bool Compare(const PropertyValue& a, ConditionalOperator op, std::string_view name, const PropertyValue& b) {
     bool isOrder = op != ConditionalOperator::Equal && op != ConditionalOperator::Unequal;
     bool hasNoOrder = a.Is(PropertyType::Boolean) || a.Is(PropertyType::Enum);
-    if (TextOf(op).empty() || (isOrder && hasNoOrder)) return Refuse("Not a valid condition: {}", name);
+    if (TextOf(op).empty() || (isOrder && hasNoOrder)) return Refuse("Property", "Not a valid condition: {}", name);
 
     if (const auto* number = a.As<std::int32_t>()) return Holds(*number, op, *b.As<std::int32_t>());
     if (const auto* number = a.As<float>()) return Holds(*number, op, *b.As<float>());
@@ -84,17 +85,18 @@ PropertyValue ReadLike(const PropertyValue& example, std::string_view text) {
 }  // namespace
 
 bool GameProperty::Evaluate(const GamePropertyCondition* condition) const {
-    if (!condition) return Refuse("Unable to evaluate null object condition with property {}", _name);
+    if (!condition) return Refuse("Property", "Unable to evaluate null object condition with property {}", _name);
     if (condition->Name() != _name)
-        return Refuse("Condition was for a different property '{}' target was: '{}", _name, condition->Name());
+        return Refuse("Property", "Condition was for a different property '{}' target was: '{}", _name,
+                      condition->Name());
 
     const PropertyValue& wanted = condition->Value();
     if (_type && _type == condition->Type())
         return Compare(_value, condition->Operator(), Engine::NameOf(condition->Operator()), wanted);
     if (_value.Is(PropertyType::Enum) && wanted.Is(PropertyType::Text))
         return Evaluate(condition->Operator(), *wanted.As<std::string>() == "" ? PropertyValue(0) : wanted);
-    return Refuse("Property '{}'s type: {} did not match the condition type: {}'", _name, _type ? _type->Name() : "",
-                  condition->ToString());
+    return Refuse("Property", "Property '{}'s type: {} did not match the condition type: {}'", _name,
+                  _type ? _type->Name() : "", condition->ToString());
 }
 
 bool GameProperty::Evaluate(ConditionalOperator op, const PropertyValue& other) const {
@@ -109,18 +111,18 @@ bool GameProperty::EvaluateWritten(std::string_view op, const PropertyValue& oth
 bool GameProperty::EvaluateValue(ConditionalOperator op, std::string_view opName, const PropertyValue& other) const {
     if (!_value.Is(PropertyType::Enum)) {
         if (_type && other.HasTypeOf(_value)) return Compare(_value, op, opName, other);
-        return Refuse("Property is not type: {}", other ? other.Type()->Name() : "");
+        return Refuse("Property", "Property is not type: {}", other ? other.Type()->Name() : "");
     }
     if (std::optional<PropertyValue> member = other.ConvertedTo(*_type)) return Compare(_value, op, opName, *member);
-    return Refuse("Error parsing value: '{}' to enum of type {}", other.ToString(), _type->Name());
+    return Refuse("Property", "Error parsing value: '{}' to enum of type {}", other.ToString(), _type->Name());
 }
 
 bool GameProperty::Evaluate(std::string_view op, std::string_view value) const {
     PropertyValue other = ReadLike(_value, value);
     if (other) return Compare(_value, OperatorOf(op), op, other);
     if (_value.Is(PropertyType::Enum))
-        return Refuse("Error parsing value: '{}' to enum of type {}", value, _type->Name());
-    return Refuse("Error parsing value: '{}'", value);
+        return Refuse("Property", "Error parsing value: '{}' to enum of type {}", value, _type->Name());
+    return Refuse("Property", "Error parsing value: '{}'", value);
 }
 
 GamePropertyCondition::GamePropertyCondition(std::string name, PropertyValue value)
@@ -137,7 +139,8 @@ std::shared_ptr<GamePropertyCondition> GamePropertyCondition::Parse(std::string 
     const TypeInfo& operators = Engine::Described<ConditionalOperator>();
     std::optional<std::int32_t> number = operators.FindEnumerator(op);
     if (!number) {
-        Refuse("Failed to parse value operator '{0}' does not exist: {0}. Valid values are: None, Equal, Unequal, "
+        Refuse("Property",
+               "Failed to parse value operator '{0}' does not exist: {0}. Valid values are: None, Equal, Unequal, "
                "LessThan, LessThanOrEqual, MoreThan, MoreThanOrEqual",
                op);
         return nullptr;
@@ -147,7 +150,7 @@ std::shared_ptr<GamePropertyCondition> GamePropertyCondition::Parse(std::string 
     if (parsed)
         return std::make_shared<GamePropertyCondition>(std::move(name), static_cast<ConditionalOperator>(*number),
                                                        std::move(parsed));
-    Refuse("Failed to parse percentage value '{}' for a condition on '{}'", value, name);
+    Refuse("Property", "Failed to parse percentage value '{}' for a condition on '{}'", value, name);
     return nullptr;
 }
 
@@ -158,12 +161,11 @@ bool GamePropertyCondition::Set(const GameProperty& other, bool force) {
 }
 
 std::string GamePropertyCondition::ToString() const {
-    return fmt::format("Name: {}, Condition: {}, Value: {}", Name(), TextOf(_operator),
-                       Value().ToString());
+    return fmt::format("Name: {}, Condition: {}, Value: {}", Name(), TextOf(_operator), Value().ToString());
 }
 
 std::string_view GamePropertyCondition::OperatorToConditionalString(ConditionalOperator op) {
-    if (TextOf(op).empty()) Refuse("Not a valid ConditionalOperator: {}", Engine::NameOf(op));
+    if (TextOf(op).empty()) Refuse("Property", "Not a valid ConditionalOperator: {}", Engine::NameOf(op));
     return TextOf(op);
 }
 
@@ -180,11 +182,16 @@ PropertyValue MemberOf(const GamePropertyConditionalValue& value) {
 
 PropertyValue ValueOf(const std::string& name, const GamePropertyConditionalValue& value) {
     switch (value.Type) {
-        case PropertyType::Integer: return value.IntVar;
-        case PropertyType::Decimal: return value.FloatVar;
-        case PropertyType::Text: return value.StringVar;
-        case PropertyType::Boolean: return value.BoolVar;
-        case PropertyType::Enum: break;
+        case PropertyType::Integer:
+            return value.IntVar;
+        case PropertyType::Decimal:
+            return value.FloatVar;
+        case PropertyType::Text:
+            return value.StringVar;
+        case PropertyType::Boolean:
+            return value.BoolVar;
+        case PropertyType::Enum:
+            break;
         default:
             throw std::logic_error("Property type is not implemented for conditional: " +
                                    std::to_string(static_cast<int>(value.Type)));

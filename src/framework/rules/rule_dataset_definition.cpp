@@ -1,7 +1,7 @@
 #include "framework/rules/rule_dataset_definition.h"
 
-#include <fmt/format.h>
 #include <fmt/chrono.h>
+#include <fmt/format.h>
 
 #include "engine/types/type_builder.h"
 #include "framework/core/game.h"
@@ -21,8 +21,8 @@ const RuleDefinition* RuleDatasetDefinition::Find(const Engine::TypeInfo& ruleTy
 
 std::string RuleDatasetDefinition::ToString() const {
     return fmt::format("RuleDataSetDefinition {{Version: {}, Type: {}, Format: {}, Location: {}, SubDirectory: {}}}",
-                       DataModelVersion, RuleCollectionType ? RuleCollectionType->Name() : "",
-                       Engine::NameOf(Format), Engine::NameOf(Location), Subdirectory);
+                       DataModelVersion, RuleCollectionType ? RuleCollectionType->Name() : "", Engine::NameOf(Format),
+                       Engine::NameOf(Location), Subdirectory);
 }
 
 }  // namespace Sodal

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "engine/core/ordered_map.h"
-#include "framework/rules/rule_definition.h"
 #include "engine/core/type_of.h"
+#include "framework/rules/rule_definition.h"
 
 namespace Sodal {
 
@@ -23,7 +23,8 @@ struct RuleDatasetDefinition : IDataStore {
     static RuleDatasetDefinition Create(IDataStore store, DefinitionMap definitions = {}) {
         return Create(Engine::TypeOf<TRuleCollection>(), std::move(store), std::move(definitions));
     }
-    static RuleDatasetDefinition Create(const Engine::TypeInfo& collection, IDataStore store, DefinitionMap definitions);
+    static RuleDatasetDefinition Create(const Engine::TypeInfo& collection, IDataStore store,
+                                        DefinitionMap definitions);
 
     bool HasDefinitions() const { return !Definitions.empty(); }
     /// None without one.

@@ -20,10 +20,14 @@ std::string GetRuleFilename(const Engine::TypeInfo& ruleType) {
 
 std::string_view GetStorageFormatExtension(Storage::StorageFormat format) {
     switch (format) {
-        case Storage::StorageFormat::Json: return ".json";
-        case Storage::StorageFormat::Bson: return ".bson";
-        case Storage::StorageFormat::Xml: return ".xml";
-        case Storage::StorageFormat::Binary: return ".bytes";
+        case Storage::StorageFormat::Json:
+            return ".json";
+        case Storage::StorageFormat::Bson:
+            return ".bson";
+        case Storage::StorageFormat::Xml:
+            return ".xml";
+        case Storage::StorageFormat::Binary:
+            return ".bytes";
     }
     Log::Error("Rule", "Unrecognised storage format: " + std::to_string(static_cast<int>(format)));
     return ".txt";

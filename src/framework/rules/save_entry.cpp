@@ -2,8 +2,8 @@
 
 #include "engine/types/number_text.h"
 #include "engine/types/type_builder.h"
-#include "framework/core/log.h"
 #include "framework/core/game.h"
+#include "framework/core/log.h"
 
 namespace Sodal {
 namespace {
@@ -21,8 +21,8 @@ void ReportType(std::string_view type, std::string_view id) {
     std::string valid;
     for (const Engine::Enumerator& known : Engine::Described<SaveEntryType>().Enumerators())
         valid.append(valid.empty() ? "" : ", ").append(known.Name);
-    Vantor::Log::Error("Save", "Could not parse save type '" + std::string(type) + "' from saveID '" +
-                                   std::string(id) + "', since the type did not exist. Valid types are: " + valid);
+    Vantor::Log::Error("Save", "Could not parse save type '" + std::string(type) + "' from saveID '" + std::string(id) +
+                                   "', since the type did not exist. Valid types are: " + valid);
 }
 
 }  // namespace

@@ -36,8 +36,8 @@ const StorageDictionary<>::Record* StorageDictionary<>::FindDefault() const {
 void StorageDictionary<>::ReportMissing(std::string_view name) {
     std::string valid;
     for (const std::string& known : GetNames()) valid.append(valid.empty() ? "" : ", ").append(known);
-    Log::Error("Dictionary", "Key does not exist in the collection '" + std::string(name) +
-                                 "'. Valid keys are: \n" + valid);
+    Log::Error("Dictionary",
+               "Key does not exist in the collection '" + std::string(name) + "'. Valid keys are: \n" + valid);
 }
 
 std::vector<std::pair<std::string, std::shared_ptr<IStorage>>> StorageDictionary<>::Snapshot() const {
@@ -53,8 +53,8 @@ void StorageDictionary<>::Process() {
             rule->Name(name);
             rule->Process();
         } catch (const std::exception& error) {
-            Log::Error("Serialisation", "Caught serialisation exception in Processing of '" + name + "': " +
-                                            error.what());
+            Log::Error("Serialisation",
+                       "Caught serialisation exception in Processing of '" + name + "': " + error.what());
         }
     }
 }

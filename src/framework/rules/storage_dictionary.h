@@ -7,8 +7,8 @@
 #include <vector>
 
 #include "engine/core/ordered_map.h"
-#include "framework/rules/storage.h"
 #include "framework/rules/rule_util.h"
+#include "framework/rules/storage.h"
 
 namespace Engine {
 class JsonReader;

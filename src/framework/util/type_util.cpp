@@ -1,8 +1,8 @@
 #include "framework/util/type_util.h"
 
 #include "framework/core/log.h"
-#include "framework/util/string_extensions.h"
 #include "framework/rules/property_value.h"
+#include "framework/util/string_extensions.h"
 
 namespace Vantor::TypeUtil {
 namespace {

@@ -65,9 +65,9 @@ TEST_F(Properties, TextsWithoutATypeGetTheOneTheyLookLike) {
 }
 
 TEST_F(Properties, KeepValueAndTypeWhenTheyAreStored) {
-    for (const PropertyValue& value : std::initializer_list<PropertyValue>{
-             3, 2.0f, 0.1f, 0, true, false, "5", "007", "True", "50%", "abc%", "", Period::Evening,
-             Engine::EnumValue{&Engine::Described<Period>(), 4}}) {
+    for (const PropertyValue& value :
+         std::initializer_list<PropertyValue>{3, 2.0f, 0.1f, 0, true, false, "5", "007", "True", "50%", "abc%", "",
+                                              Period::Evening, Engine::EnumValue{&Engine::Described<Period>(), 4}}) {
         GameProperty property("Name", value);
         auto read = Read(Engine::ToJson(property, Engine::RuleStyle));
         EXPECT_EQ(read->Value(), value) << value.ToString();
@@ -162,9 +162,9 @@ TEST_F(Properties, CompareAsScriptsWriteIt) {
     EXPECT_FALSE(day.Evaluate("==", "3.0"));
     EXPECT_FALSE(day.Evaluate("=", "3"));
     EXPECT_FALSE(truth.Evaluate("<", "true"));
-    EXPECT_THAT(_stage.Errors(), ElementsAre(HasSubstr("Error parsing value: '3.0'"),
-                                             HasSubstr("Not a valid condition: ="),
-                                             HasSubstr("Not a valid condition: <")));
+    EXPECT_THAT(_stage.Errors(),
+                ElementsAre(HasSubstr("Error parsing value: '3.0'"), HasSubstr("Not a valid condition: ="),
+                            HasSubstr("Not a valid condition: <")));
 }
 
 TEST_F(Properties, RefuseAnOperatorNumberThatNoOperatorHas) {

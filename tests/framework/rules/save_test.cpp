@@ -171,7 +171,8 @@ TEST_F(Saves, GetTheRuleTypesThatAreNewSince) {
     _content.Write("RuleCollections/FrameworkRulesDatasetDefinition.json", R"({"Definitions": {
         "Vantor.IGoal": {"RuleType": "Vantor.IGoal"}, "Vantor.IGameEvent": {"RuleType": "Vantor.IGameEvent"}}})");
     auto readTypes = [&](const std::string& definitions) {
-        SaveManifest::AddSave("Old", SaveEntryType::GameSave, R"({"Rules": {"FrameworkRules": {"Definitions": )" + definitions + "}}}", true);
+        SaveManifest::AddSave("Old", SaveEntryType::GameSave,
+                              R"({"Rules": {"FrameworkRules": {"Definitions": )" + definitions + "}}}", true);
         std::shared_ptr<DaySave> save;
         SaveManager::TryLoad("Old", SaveEntryType::GameSave, *_stage->Add<Engine::Component>(), save);
         return save->Rules["FrameworkRules"].Definitions.size();
