@@ -138,7 +138,7 @@ TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
     int newest = 0;
     for (int round = 0; round < KillRounds; ++round) {
         const std::chrono::microseconds life(random() % 20'000);
-        const int reported = RunAndKill(life, [&](const auto& report) {
+        const int reported = RunAndKill(round % 2, life, [&](const auto& report) {
             PreferenceStore store(folder.Path);
             for (int number = store.Get("number", 0) + 1;; ++number) {
                 PreferenceStore::Batch batch(store);

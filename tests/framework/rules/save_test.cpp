@@ -225,7 +225,7 @@ TEST_F(Saves, OfAKilledGameAreWhole) {
     int newest = 0;
     for (int round = 0; round < KillRounds; ++round) {
         _stage.reset();
-        int reported = RunAndKill(std::chrono::microseconds(random() % 10'000), [&](const auto& report) {
+        int reported = RunAndKill(round % 2, std::chrono::microseconds(random() % 10'000), [&](const auto& report) {
             Start();
             for (int day = LoadDay() + 1;; ++day)
                 if (SaveDay(day)) report(day);
