@@ -24,7 +24,7 @@ struct Between {
     std::uint32_t Weight;
 
     Between(double at, int first, int last) {
-        at = std::clamp(at - 0.5, double(first), double(last - 1));
+        at = at - 0.5 > first ? std::min(at - 0.5, double(last - 1)) : first;
         Low = int(at);
         High = std::min(Low + 1, last - 1);
         Weight = std::uint32_t((at - Low) * 256);

@@ -44,6 +44,11 @@ std::shared_ptr<Texture> LoadTexture(const ResourceFile& file) {
     return texture ? texture : Texture::Placeholder();
 }
 
+bool Fits(SpriteBorder border, Rect part) {
+    return std::min({border.Left, border.Bottom, border.Right, border.Top}) >= 0 &&
+           border.Left + border.Right <= part.Width && border.Bottom + border.Top <= part.Height;
+}
+
 std::shared_ptr<Sprite> LoadSprite(const ResourceFile& file) {
     SpriteFile content;
     if (file.File.ends_with(".json")) FromJson(JsonDocument(file.Read(), file.File), content, UnknownMembers::Errors);
@@ -52,6 +57,10 @@ std::shared_ptr<Sprite> LoadSprite(const ResourceFile& file) {
     Rect part = content.Part;
     if (!(part.Width > 0 && part.Height > 0))
         part = {0, 0, float(content.Texture->Width()), float(content.Texture->Height())};
+    if (!Fits(content.Border, part)) {
+        LogProblem(file, "its Border does not fit into the picture");
+        content.Border = {};
+    }
     return std::make_shared<Sprite>(content.Texture, part, content.Pivot, content.Border, content.PixelsPerUnit);
 }
 

@@ -53,8 +53,8 @@ ColorChange ChangeOf(const Brush& brush) {
     return {Premultiplied(brush.Tint, 1 - share), Premultiplied(flash, share, 0) & 0x00ffffff};
 }
 
-/// The nearest whole number, or one far outside of any screen.
-int Whole(float value) { return int(std::floor(std::clamp(value, -1e8f, 1e8f) + 0.5f)); }
+/// The nearest whole number, or one far outside of any screen; that also for what is no number.
+int Whole(float value) { return int(std::floor((value > -1e8f ? std::min(value, 1e8f) : -1e8f) + 0.5f)); }
 
 bool Finite(const Affine& place, Rect area) {
     return std::isfinite(place.Right.X + place.Right.Y + place.Up.X + place.Up.Y + place.Origin.X + place.Origin.Y +
@@ -232,6 +232,8 @@ void Renderer::State::AddArea(const Affine& place, Rect area, const Source& sour
         const int height = source.Texture->Height();
         const Rect part = source.Part;
         quad.Part = {Whole(part.X), height - Whole(part.Top()), Whole(part.Right()), height - Whole(part.Y)};
+        // The painter reads what this says without looking.
+        quad.Part = quad.Part & PixelRect{0, 0, source.Texture->Width(), height};
         if (quad.Part.Empty()) return;
     }
     // A slant of less than a twentieth of a pixel from end to end cannot be seen.

@@ -39,7 +39,8 @@ float Evaluate(Ease ease, float progress) {
     if (ease == Ease::Default) ease = DefaultEase;
     if (progress <= 0) return 0;
     if (progress >= 1) return 1;
-    if (ease == Ease::Linear) return progress;
+    // Data may give an ease by a number that none has.
+    if (ease < Ease::InSine || ease > Ease::InOutBounce) return progress;
     int index = static_cast<int>(ease) - static_cast<int>(Ease::InSine);
     auto family = Families[index / 3];
     switch (index % 3) {

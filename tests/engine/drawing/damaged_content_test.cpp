@@ -38,6 +38,7 @@ struct DamagedContent : testing::Test {
         Content.Write("Cut.png", png.substr(0, png.size() / 2));
         Content.Write("Note.png", "no picture");
         Content.Write("Part.sprite.json", R"({"Texture": "Good", "Pivot": "middle"})");
+        Content.Write("Wide.sprite.json", R"({"Texture": "Good", "Border": {"Left": 99}})");
         Content.Write("Cut.sprite.json", R"({"Texture": "Go)");
         Content.Write("Fancy.ttf", "no font");
     }
@@ -54,6 +55,7 @@ TEST_F(DamagedContent, PicturesAreReportedOnceAndShownAsACross) {
     for (const Case& test : {Case{"Good", "", 0xff0000},
                              {"Note", "Note.png: it is neither a PNG nor a JPEG picture", Cross},
                              {"Part", "Part.sprite.json:1: Pivot", 0xff0000},
+                             {"Wide", "Wide.sprite.json: its Border does not fit", 0xff0000},
                              {"Missing", "Shop.json:1: Picture: there is no resource \"Missing\"", Cross}}) {
         Board board({.ContentRoots = {Content.Path}});
         RegisterDrawing();

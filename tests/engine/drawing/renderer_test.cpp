@@ -24,6 +24,17 @@ std::shared_ptr<Texture> FourColors(int scale = 1) {
     return texture;
 }
 
+TEST(Renderer, ReadsNothingBeyondATextureWhateverTheBorder) {
+    for (float border : {-5.f, 99.f, 2e9f, NAN}) {
+        Easel easel;
+        const Sprite sprite(Plain(8, 8, 0xff000000 | Red), {0, 0, 8, 8}, {}, {border, border, 2, 2}, 100);
+        easel.Renderer.Draw({}, {0, 0, 40, 30}, {.Sprite = &sprite, .Type = DrawType::Sliced});
+        easel.End();
+        for (int y = 0; y < 30; ++y)
+            for (int x = 0; x < 40; ++x) ASSERT_THAT(easel.At(x, y), testing::AnyOf(Red, White)) << border;
+    }
+}
+
 TEST(Renderer, PlacesFlipsTurnsAndStretchesASprite) {
     Easel easel;
     const Sprite sprite(FourColors(4));
