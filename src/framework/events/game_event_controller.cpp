@@ -51,6 +51,18 @@ GameEventInvocationInfo::GameEventInvocationInfo(const GameEvent& gameEvent, flo
 
 void GameEventInvocationInfo::Name(std::string) { Log::Error("Events", "Forbidden operation"); }
 
+/// Lives as long as a call that fires events; the outermost one begins the count anew.
+class GameEventController::Burst {
+  public:
+    explicit Burst(GameEventController& controller) : _depth(controller._depth) {
+        if (_depth++ == 0) controller._firedAtOnce = 0;
+    }
+    ~Burst() { --_depth; }
+
+  private:
+    int& _depth;
+};
+
 GameEventController::GameEventController(const Engine::Ref<ManagedBehaviour>& behaviour) : _behaviour(behaviour) {}
 GameEventController::~GameEventController() = default;
 
@@ -107,12 +119,7 @@ bool GameEventController::Queue(const GameEvent& gameEvent, float delay, const I
 }
 
 bool GameEventController::FireEventInternal(const std::shared_ptr<GameEvent>& gameEvent, const Invoker& invoker) {
-    struct Nested {
-        explicit Nested(int& depth) : Depth(depth) { ++Depth; }
-        ~Nested() { --Depth; }
-        int& Depth;
-    } nested(_depth);
-    if (_depth == 1) _firedAtOnce = 0;
+    const Burst burst(*this);
     if (++_firedAtOnce > MostEventsAtOnce) {
         if (_firedAtOnce == MostEventsAtOnce + 1)
             Refuse("Events", "Event '{}' was not fired: {} events have followed from one. Do they name each other?",
@@ -179,6 +186,8 @@ bool GameEventController::InvokeRandomChildEvent(const GameEvent& parent, const 
 }
 
 void GameEventController::ProcessDelayedEvents() {
+    // All that is due counts together: events that name each other with a delay multiply from frame to frame.
+    const Burst burst(*this);
     // What is queued meanwhile comes behind, and waits for the next frame.
     for (std::size_t i = _delayedEvents.size(); i-- > 0;) {
         _delayedEvents[i].ExecutingAfterDelay -= Engine::Application::Current().Clock.DeltaTime();

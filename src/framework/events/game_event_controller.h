@@ -42,7 +42,7 @@ class GameEventController {
   public:
     using Invoker = Engine::Ref<Engine::Component>;
 
-    /// So many events may follow from one. Events that name each other would never end.
+    /// So many events may follow from one, or come due in one frame. Events that name each other would never end.
     static constexpr int MostEventsAtOnce = 1000;
     static constexpr float TriggerProcessTimeInterval = 0.5f;
 
@@ -79,6 +79,8 @@ class GameEventController {
     const Engine::Ref<ManagedBehaviour>& Behaviour() const { return _behaviour; }
 
   private:
+    class Burst;
+
     bool Queue(const GameEvent& gameEvent, float delay, const Invoker& invoker);
     bool InvokeEvent(GameEvent& gameEvent, const Invoker& invoker);
     void InvokeAllChildEvents(const GameEvent& parent, const Invoker& invoker);

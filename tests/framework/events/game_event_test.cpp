@@ -221,6 +221,17 @@ TEST(GameEvent, EndsWhenEventsNameEachOther) {
     EXPECT_EQ(world.Heard().size(), 1000u);
 }
 
+TEST(GameEvent, DoesNotMultiplyWithoutEndWhenDelayedOnesNameEachOther) {
+    GameEventWorld world({{"Hen", R"("ChildDelay": 0.05, "Children": ["Egg", "Egg"])"},
+                          {"Egg", R"("ChildDelay": 0.05, "Children": ["Hen", "Hen"])"}});
+    world.Fire("Hen");
+    world.stage.Run(1.2);
+    world.Heard();
+    world.stage.Frame();
+    EXPECT_EQ(world.Heard().size(), 1000u);
+    EXPECT_THAT(world.stage.Errors(), testing::Contains(HasSubstr("Do they name each other?")));
+}
+
 TEST(GameEvent, PicksOneChildThatCanFire) {
     GameEventWorld world({{"Play", R"("ChildHandling": "Random", "Children": ["Ball", "Kite", "Sledge", "Nothing"])"},
                           {"Ball", ""},
