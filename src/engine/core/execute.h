@@ -21,7 +21,8 @@ int Execute(const SceneObject* object, Call&& call) {
     std::array<Receiver, 8> few;
     std::vector<Receiver> more;
     std::size_t count = 0;
-    for (Component* component : object->Components()) {
+    // The first is the transform, which plays no role.
+    for (Component* component : object->Components().subspan(1)) {
         if (!component->ActiveAndEnabled()) continue;
         Role* part = component->Type().template Cast<Role>(component);
         if (!part) continue;

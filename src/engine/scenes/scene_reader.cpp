@@ -44,7 +44,12 @@ struct SceneEntry {
 }  // namespace
 
 SceneReader::SceneReader(JsonDocument document, Scene& scene)
-    : _document(std::move(document)), _reader(_document, UnknownMembers::Errors), _scene(scene) {
+    : _document(std::move(document)),
+      _reader(_document, UnknownMembers::Errors),
+      _scene(scene),
+      _entryType(Described<SceneObjectEntry>()),
+      _transformType(Described<Transform>()),
+      _rectTransformType(Described<RectTransform>()) {
     _reader.References = this;
 }
 
@@ -62,17 +67,15 @@ void SceneReader::ReadObjects(JsonValue objects, Transform* parent) {
 
 void SceneReader::ReadObject(JsonValue value, Transform* parent) {
     SceneObjectEntry entry;
-    if (!_reader.ReadRecord(value, Described<SceneObjectEntry>(), &entry)) return;
+    if (!_reader.ReadRecord(value, _entryType, &entry)) return;
     JsonValue place = entry.RectTransform ? entry.RectTransform : entry.Transform;
     SceneObject& object = *SceneObject::CreateQuietly(std::move(entry.Name), bool(entry.RectTransform), parent, _scene);
     if (!entry.Tag.empty()) object.Tag(std::move(entry.Tag));
     object.Layer(entry.Layer);
     object.ActiveQuietly(entry.Active);
     Transform* transform = object.Transform().Get();
-    if (place)
-        _parts.push_back(
-            {transform, entry.RectTransform ? &Described<RectTransform>() : &Described<Transform>(), place});
-
+    // A place refers to nothing, so it need not wait until all objects exist.
+    if (place) _reader.ReadRecord(place, entry.RectTransform ? _rectTransformType : _transformType, transform);
     if (entry.Components && !entry.Components.IsList()) _reader.Expect("a list of components", entry.Components);
     for (JsonValue component : entry.Components.List()) ReadComponent(component, object);
     if (entry.Children) ReadObjects(entry.Children, transform);
@@ -81,7 +84,7 @@ void SceneReader::ReadObject(JsonValue value, Transform* parent) {
 void SceneReader::ReadComponent(JsonValue value, SceneObject& object) {
     const TypeInfo* type = ComponentType(value);
     if (!type) return;
-    Component* component = type->Is(TypeOf<Transform>()) ? nullptr : type->CreateComponent();
+    Component* component = type->Is(_transformType) ? nullptr : type->CreateComponent();
     if (!component) {
         _reader.Fail(value["$type"], "a " + type->Name() + " cannot be added to an object");
         return;
@@ -99,8 +102,10 @@ const TypeInfo* SceneReader::ComponentType(JsonValue value) {
         _reader.Expect("a component: an object whose \"$type\" names what it is", value);
         return nullptr;
     }
-    if (const TypeInfo* type = Types().FindByFullName(name.Text())) return type;
-    if (const TypeInfo* type = Types().FindByShortName(name.Text())) return type;
+    const TypeInfo*& type = _componentTypes[name.Text()];
+    if (!type) type = Types().FindByFullName(name.Text());
+    if (!type) type = Types().FindByShortName(name.Text());
+    if (type) return type;
     _reader.FailName(name, "there is no component", name.Text(),
                      ClosestName(name.Text(), Types().DerivedFrom(TypeOf<Component>()), &TypeInfo::ShortName));
     return nullptr;

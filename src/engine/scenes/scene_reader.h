@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/core/ordered_map.h"
 #include "engine/scenes/template_finder.h"
 #include "engine/types/json_document.h"
 
@@ -54,6 +55,8 @@ class SceneReader : private TemplateFinder {
     JsonDocument _document;
     JsonReader _reader;
     Scene& _scene;
+    const TypeInfo &_entryType, &_transformType, &_rectTransformType;
+    OrderedMap<std::string_view, const TypeInfo*> _componentTypes;
     std::vector<Part> _parts;
     std::size_t _read = 0;
     std::unordered_map<Transform*, ByName> _children;

@@ -25,11 +25,11 @@ class MessageArguments {
     const std::any& At(std::size_t index) const;
     /// Throws when there is none at that place, or one of another type. Only a reference may be nullptr.
     template <class T>
-    T Get(std::size_t index) const {
+    const T& Get(std::size_t index) const {
         const std::any& value = At(index);
         if (const T* found = std::any_cast<T>(&value)) return *found;
         if constexpr (requires(const T& reference) { reference.Id(); })
-            if (!value.has_value()) return nullptr;
+            if (!value.has_value()) return None<T>;
         ThrowMismatch(index, typeid(T));
     }
 
@@ -37,6 +37,9 @@ class MessageArguments {
     static std::string TypeNameOf(const std::type_info& type);
 
   private:
+    template <class T>
+    static constexpr T None{};
+
     template <class T>
     static auto Carried(const T& value) {
         if constexpr (std::is_same_v<T, std::nullptr_t>) return std::any();
