@@ -237,3 +237,22 @@ TEST(TransformTween, MovesTurnsAndStrikes) {
     EXPECT_NEAR(lowest, -0.75f, 0.01f);
     EXPECT_EQ(transform->Position(), Vector3(9, 0, 0));
 }
+
+TEST_F(TweenTest, LocalTweensCountFromTheParentAndOthersFromTheWorld) {
+    Ref<Transform> parent = Target->Transform();
+    Ref<Transform> local = World.Add<Box>()->Transform(), global = World.Add<Box>()->Transform();
+    local->Parent(parent);
+    global->Parent(parent);
+    parent->Position({10, 0, 0});
+    parent->EulerAngles({0, 0, 90});
+
+    MoveLocalTo(local, {2, 0, 0}, 1);
+    RotateLocalTo(local, {0, 0, 30}, 1);
+    ScaleTo(local, {3, 3, 3}, 1);
+    RotateTo(global, {0, 0, 30}, 1);
+    Run(5);
+    EXPECT_NEAR((local->Position() - Vector3(10, 2, 0)).Length(), 0, 0.01f);
+    EXPECT_NEAR(local->EulerAngles().Z, 120, 0.01f);
+    EXPECT_EQ(local->LocalScale(), Vector3(3, 3, 3));
+    EXPECT_NEAR(global->EulerAngles().Z, 30, 0.01f);
+}
