@@ -23,7 +23,6 @@ class CallbackOwner {
 
     bool Gone() const { return _id ? !IsAlive(_id) : _address && _record.expired(); }
     const Object* EngineObject() const { return Gone() ? nullptr : _object; }
-    bool IsNobody() const { return !_id && !_address; }
     friend bool operator==(const CallbackOwner& a, const CallbackOwner& b) {
         return a._id == b._id && a._address == b._address;
     }

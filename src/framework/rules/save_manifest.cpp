@@ -1,5 +1,7 @@
 #include "framework/rules/save_manifest.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/types/json.h"
@@ -18,12 +20,6 @@ constexpr std::string_view Key = "Hollinby/SaveManifest";
 constexpr std::string_view SavePrefix = "Hollinby/1_";
 
 std::string StoredText(std::string_view key) { return AppSettings::GetPlayerPref<std::string>(key, {}, true); }
-
-std::string Joined(const std::vector<std::string>& ids) {
-    std::string text;
-    for (const std::string& id : ids) text.append(text.empty() ? "" : "\n").append(id);
-    return text;
-}
 
 }  // namespace
 
@@ -106,7 +102,8 @@ std::optional<SaveEntry> SaveManifest::AddSave(const std::string& name, SaveEntr
 
 bool SaveManifest::Delete(const std::string& id) {
     if (!Lists(id)) {
-        Log::Error("Save", "No save exists with entry: " + id + " valid entries follow:\n" + Joined(_saves));
+        Log::Error("Save",
+                   fmt::format("No save exists with entry: {} valid entries follow:\n{}", id, fmt::join(_saves, "\n")));
         return false;
     }
     std::erase(_saves, id);

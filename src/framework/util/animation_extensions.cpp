@@ -1,6 +1,6 @@
 #include "framework/util/animation_extensions.h"
 
-#include "framework/core/log.h"
+#include "framework/core/refuse.h"
 #include "framework/rules/game_property.h"
 
 namespace AnimationExtensions {
@@ -8,14 +8,11 @@ namespace {
 
 using Vantor::IGameProperty;
 using Vantor::PropertyType;
+using Vantor::Refuse;
 
-bool Refuse(const std::string& problem) {
-    Vantor::Log::Error("Events", problem);
-    return false;
-}
 bool RefuseType(const IGameProperty& property, std::string_view allowed) {
-    return Refuse("Animation Variable '" + property.Name() + "' had an invalid type: <" + property.Type()->Name() +
-                  "> Animator can only " + std::string(allowed));
+    return Refuse("Events", "Animation Variable '{}' had an invalid type: <{}> Animator can only {}", property.Name(),
+                  property.Type()->Name(), allowed);
 }
 /// Its value only says what a trigger is for.
 bool IsTrigger(const IGameProperty& property) { return !property.Type() || property.Value().Is(PropertyType::Text); }
@@ -35,8 +32,10 @@ bool SetVar(const Ref<Animator>& animator, const IGameProperty& property) {
 bool AddToVar(const Ref<Animator>& animator, const IGameProperty& property) {
     const std::string& name = property.Name();
     const Vantor::PropertyValue& value = property.Value();
-    if (IsTrigger(property)) return Refuse("Animation Trigger, can't be added to. It can only be Set/Invoked");
-    if (value.Is(PropertyType::Boolean)) return Refuse("Animation Variable of type Boolean, can't be added to");
+    if (IsTrigger(property))
+        return Refuse("Events", "Animation Trigger, can't be added to. It can only be Set/Invoked");
+    if (value.Is(PropertyType::Boolean))
+        return Refuse("Events", "Animation Variable of type Boolean, can't be added to");
     if (auto* number = value.As<std::int32_t>()) {
         // Wraps around.
         auto sum = static_cast<std::uint32_t>(animator->GetInt(name)) + static_cast<std::uint32_t>(*number);
@@ -51,7 +50,7 @@ bool AddToVar(const Ref<Animator>& animator, const IGameProperty& property) {
 
 bool ToggleVar(const Ref<Animator>& animator, std::string_view name) {
     if (!animator->HasParameter(name, Engine::AnimatorParameter::Type::Bool))
-        return Refuse("Animation Variable of type Boolean does not exist");
+        return Refuse("Events", "Animation Variable of type Boolean does not exist");
     animator->SetBool(name, !animator->GetBool(name));
     return true;
 }

@@ -1,5 +1,7 @@
 #include "presentation/scenes/scene_service.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/core/application.h"
@@ -30,12 +32,6 @@ std::string KeyOf(const Engine::Scene& scene) { return KeyOf(scene.Path().empty(
 std::vector<std::shared_ptr<Engine::Scene>> OpenScenes() {
     const auto& open = Engine::Application::Current().Scenes.Open();
     return {open.begin() + 1, open.end()};
-}
-
-std::string Joined(const SceneService::Names& names) {
-    std::string text;
-    for (const std::string& name : names) text += (text.empty() ? "" : ", ") + name;
-    return text;
 }
 
 void RemoveFirst(SceneService::Names& keys, const std::string& key) {
@@ -114,7 +110,7 @@ std::shared_ptr<Engine::Scene> SceneService::GetScene(std::string_view name) {
 std::shared_ptr<Engine::Scene> SceneService::GetLoadedScene(std::string_view name, bool logError) {
     std::shared_ptr<Engine::Scene> scene = GetScene(name);
     if (!logError) return scene;
-    const std::string others = "'. Loaded scenes are: " + Joined(GetActiveSceneNames());
+    const std::string others = fmt::format("'. Loaded scenes are: {}", fmt::join(GetActiveSceneNames(), ", "));
     Log::ErrorIf("Scene", !scene, "No scene matches '" + std::string(name) + "' exists" + others.substr(1));
     Log::ErrorIf("Scene", !scene || !scene->IsLoaded(), "No scene loaded matching: '" + std::string(name) + others);
     return scene;
@@ -126,7 +122,7 @@ SceneService::Names SceneService::GetActiveSceneNames() {
     return names;
 }
 
-std::string SceneService::SceneListToString() { return "Scene list: " + Joined(LoadedScenes()); }
+std::string SceneService::SceneListToString() { return fmt::format("Scene list: {}", fmt::join(LoadedScenes(), ", ")); }
 
 std::string SceneService::ActiveSceneInEditorPath() { return Engine::Application::Current().Scenes.Active()->Path(); }
 
