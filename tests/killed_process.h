@@ -9,7 +9,7 @@
 #include <thread>
 
 /// Under the sanitizers a fork takes long.
-#ifdef __SANITIZE_ADDRESS__
+#ifdef WRENFOLD_SANITIZE
 constexpr int KillRounds = 40;
 #else
 constexpr int KillRounds = 200;

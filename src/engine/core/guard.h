@@ -11,7 +11,7 @@ void LogCaught(const std::exception_ptr& error, const Object* where, const char*
 
 /// The border at which failures end: calls, and tells whether nothing was thrown.
 template <class Call>
-bool Guard(const Object* where, const char* what, Call&& call) {
+[[gnu::always_inline]] inline bool Guard(const Object* where, const char* what, Call&& call) {
     try {
         call();
         return true;

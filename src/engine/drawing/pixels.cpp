@@ -5,7 +5,7 @@
 
 // Eight pixels at a time, each taken apart in two: blue and red in one vector, green and alpha in the other, so that a
 // product has 16 bits to itself. A processor with wide vectors takes each in one step, others take two.
-#if defined(__x86_64__) && !defined(__SANITIZE_ADDRESS__)
+#if defined(__x86_64__) && !defined(WRENFOLD_SANITIZE)
 #define FOR_EACH_PROCESSOR __attribute__((target_clones("avx2", "default")))
 #else
 #define FOR_EACH_PROCESSOR
@@ -101,6 +101,20 @@ PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count, int firstOp
     for (int i = last; i < count; i += Lanes) Store(to + i, Over(Load(to + i), Load(from + i)));
 }
 
+PART_OF_CALLER void ChangeRow(Pixel* to, const Pixel* from, int count, ColorChange change) {
+    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) Store(to, Change(Load(from), change));
+    if (count > 0) StoreFew(to, Change(LoadFew(from, count), change), count);
+}
+
+PART_OF_CALLER void FadeRow(Pixel* pixels, const std::uint8_t* shares, int count) {
+    for (; count >= Lanes; count -= Lanes, pixels += Lanes, shares += Lanes)
+        Store(pixels, Fade(Load(pixels), Load<EightBytes>(shares)));
+    if (count <= 0) return;
+    std::uint8_t rest[Lanes] = {};
+    CopyFew(rest, shares, count);
+    StoreFew(pixels, Fade(LoadFew(pixels, count), Load<EightBytes>(rest)), count);
+}
+
 }  // namespace
 
 FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count) { OverRow(to, from, count); }
@@ -117,17 +131,9 @@ FOR_EACH_PROCESSOR void Over(Pixel* to, int step, const Rows& from) {
 }
 
 FOR_EACH_PROCESSOR void Change(Pixel* to, const Pixel* from, int count, ColorChange change) {
-    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) Store(to, Change(Load(from), change));
-    if (count > 0) StoreFew(to, Change(LoadFew(from, count), change), count);
+    ChangeRow(to, from, count, change);
 }
 
-FOR_EACH_PROCESSOR void Fade(Pixel* pixels, const std::uint8_t* shares, int count) {
-    for (; count >= Lanes; count -= Lanes, pixels += Lanes, shares += Lanes)
-        Store(pixels, Fade(Load(pixels), Load<EightBytes>(shares)));
-    if (count <= 0) return;
-    std::uint8_t rest[Lanes] = {};
-    CopyFew(rest, shares, count);
-    StoreFew(pixels, Fade(LoadFew(pixels, count), Load<EightBytes>(rest)), count);
-}
+FOR_EACH_PROCESSOR void Fade(Pixel* pixels, const std::uint8_t* shares, int count) { FadeRow(pixels, shares, count); }
 
 }  // namespace Engine

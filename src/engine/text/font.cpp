@@ -27,7 +27,7 @@ Font Font::FromFile(std::string name, const std::string& file, std::string& prob
 
 }  // namespace Engine
 
-#ifdef __SANITIZE_ADDRESS__
+#ifdef WRENFOLD_SANITIZE
 /// The font library finds its memory by distances instead of addresses, which the leak check cannot follow.
 extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so"; }
 #endif

@@ -26,13 +26,15 @@ std::optional<std::int32_t> ParseNumber(std::string_view text) {
 
 std::vector<Enumerator> ReadEnumerators(std::string_view signature) {
     std::vector<Enumerator> members;
-    std::size_t at = signature.rfind("Tried = {") + 9;
+    // g++ writes "Tried = {A, B}", clang "Tried = <A, B>".
+    std::size_t at = signature.rfind("Tried = ") + 9;
+    const std::string_view ends = signature[at - 1] == '{' ? ",}" : ",>";
     for (int index = 0; index < TriedNumbers; ++index) {
-        std::size_t end = signature.find_first_of(",}", at);
+        std::size_t end = signature.find_first_of(ends, at);
         std::string_view entry = signature.substr(at, end - at);
         at = end + 2;
-        if (entry.starts_with('(')) continue;
         if (std::size_t colon = entry.rfind(':'); colon != std::string_view::npos) entry.remove_prefix(colon + 1);
+        if (entry.find(')') != std::string_view::npos) continue;
         // A number beyond what the enumeration can hold comes round to a member that is there already.
         if (std::ranges::find(members, entry, &Enumerator::Name) == members.end())
             members.push_back({entry, TriedNumber(index)});

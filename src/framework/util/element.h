@@ -11,8 +11,8 @@ namespace Vantor {
 /// Pointers, shared pointers, engine references: whatever may hold none and is read through.
 template <class T>
 concept PointerLike = !std::is_array_v<T> && requires(const T& pointer) {
-    static_cast<bool>(pointer);
     *pointer;
+    static_cast<bool>(pointer);
 };
 
 /// A collection may be handed over itself or by pointer: this is where it is, or null for none.

@@ -8,7 +8,15 @@
 namespace Vantor {
 namespace {
 
-using namespace Engine;
+using Engine::AppendLetter;
+using Engine::CompareTexts;
+using Engine::FoldCase;
+using Engine::IsLowerCase;
+using Engine::IsUpperCase;
+using Engine::IsWhiteSpace;
+using Engine::LowerCase;
+using Engine::NextLetter;
+using Engine::UpperCase;
 
 std::string Map(std::string_view text, char32_t (*change)(char32_t)) {
     std::string changed;

@@ -58,7 +58,8 @@ const TypeInfo* GetElementTypeOfListType(const TypeInfo* tp) {
     if (!IsListType(tp)) return nullptr;
     std::string_view element = std::string_view(tp->Name()).substr(ListName.size());
     element.remove_suffix(1);
-    if (element.starts_with("std.__cxx11.basic_string<char")) return &Engine::TypeOf<std::string>();
+    if (element.starts_with("std.basic_string<char") || element.starts_with("std.__cxx11.basic_string<char"))
+        return &Engine::TypeOf<std::string>();
     return Engine::Types().FindByFullName(element);
 }
 
