@@ -1,7 +1,7 @@
 #include "bench/game.h"
 #include "framework/core/game.h"
 #include "framework/core/service_manager.h"
-#include "framework/events/framework_messages.h"
+#include "framework/events/messages/framework_messages.h"
 
 using namespace Vantor;
 

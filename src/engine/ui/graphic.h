@@ -3,7 +3,7 @@
 #include "engine/core/color.h"
 #include "engine/core/component.h"
 #include "engine/drawing/affine.h"
-#include "engine/ui/layout_roles.h"
+#include "engine/ui/layout/layout_roles.h"
 
 namespace Engine {
 

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/core/application.h"
-#include "engine/ui/pointers.h"
-#include "engine/ui/selection.h"
+#include "engine/ui/events/pointers.h"
+#include "engine/ui/events/selection.h"
 
 namespace Engine {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/commands/i_run.h"
-#include "framework/rules/data_model.h"
-#include "framework/rules/storage.h"
+#include "framework/rules/records/data_model.h"
+#include "framework/rules/records/storage.h"
 
 namespace Vantor {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "framework/events/message_roles.h"
+#include "framework/events/messages/message_roles.h"
 
 namespace Vantor {
 

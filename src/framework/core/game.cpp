@@ -9,9 +9,9 @@
 #include "engine/resources/resources.h"
 #include "engine/types/json.h"
 #include "framework/commands/area_trigger.h"
-#include "framework/core/game_camera.h"
+#include "framework/core/actors/game_camera.h"
+#include "framework/core/actors/player.h"
 #include "framework/core/log.h"
-#include "framework/core/player.h"
 #include "framework/core/service_manager.h"
 #include "online/overlay_main_menu_canvas.h"
 #include "presentation/audio/audio_manager.h"
@@ -49,7 +49,7 @@ bool ReadGameInfo(const Engine::ResourceFile& file, GameInfo& info) {
     return false;
 }
 
-bool ChangeGameInfo(std::int32_t GameInfo::*member, int version) {
+bool ChangeGameInfo(std::int32_t GameInfo::* member, int version) {
     GameInfo info;
     std::optional<Engine::ResourceFile> file = FindGameInfo();
     // What cannot be read may be worth repairing: it is not replaced.

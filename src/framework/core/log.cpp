@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/core/application.h"
-#include "framework/util/string_extensions.h"
+#include "framework/util/text/string_extensions.h"
 
 namespace Vantor {
 namespace {

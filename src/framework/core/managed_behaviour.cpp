@@ -5,7 +5,7 @@
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"
-#include "framework/rules/serialisable.h"
+#include "framework/rules/records/serialisable.h"
 #include "presentation/scenes/abstract_scene_root.h"
 #include "presentation/scenes/scene_service.h"
 

@@ -10,7 +10,7 @@
 #include "framework/core/abstract_behaviour.h"
 #include "framework/core/object_registry.h"
 #include "framework/core/roles.h"
-#include "framework/events/message_manager.h"
+#include "framework/events/messages/message_manager.h"
 #include "framework/util/roles.h"
 
 namespace Vantor {

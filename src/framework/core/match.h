@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/scene_object.h"
-#include "framework/util/vector3_extension.h"
+#include "framework/util/maths/vector3_extension.h"
 
 namespace Vantor {
 

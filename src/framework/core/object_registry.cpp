@@ -5,9 +5,9 @@
 #include "engine/core/log.h"
 #include "engine/core/runtime.h"
 #include "framework/core/log.h"
-#include "framework/util/collection_lookup.h"
+#include "framework/util/collections/collection_lookup.h"
+#include "framework/util/collections/weak_dictionary.h"
 #include "framework/util/roles.h"
-#include "framework/util/weak_dictionary.h"
 
 namespace Vantor::ObjectRegistry {
 namespace {

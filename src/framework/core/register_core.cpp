@@ -3,15 +3,15 @@
 #include "engine/drawing/camera.h"
 #include "engine/resources/record_loader.h"
 #include "framework/commands/area_trigger.h"
-#include "framework/core/disable_in_editor.h"
+#include "framework/core/actors/look_at_camera.h"
+#include "framework/core/actors/player.h"
 #include "framework/core/game.h"
-#include "framework/core/game_object_pool.h"
-#include "framework/core/look_at_camera.h"
 #include "framework/core/placeholder_components.h"
-#include "framework/core/player.h"
-#include "framework/core/project_settings.h"
-#include "framework/core/quality_setting_service.h"
+#include "framework/core/pools/game_object_pool.h"
 #include "framework/core/service_manager.h"
+#include "framework/core/settings/disable_in_editor.h"
+#include "framework/core/settings/project_settings.h"
+#include "framework/core/settings/quality_setting_service.h"
 
 namespace Vantor {
 

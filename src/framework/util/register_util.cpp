@@ -1,9 +1,9 @@
 #include "framework/util/register_util.h"
 
 #include "engine/types/type_builder.h"
-#include "framework/util/align_to_canvas.h"
-#include "framework/util/animation_speed.h"
-#include "framework/util/ignore_collisions.h"
+#include "framework/util/objects/align_to_canvas.h"
+#include "framework/util/objects/animation_speed.h"
+#include "framework/util/objects/ignore_collisions.h"
 
 namespace Vantor {
 

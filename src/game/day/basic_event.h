@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/events/observeable_game_event.h"
+#include "framework/events/game_events/observeable_game_event.h"
 
 namespace Tovrik::Wrenfold::Model {
 

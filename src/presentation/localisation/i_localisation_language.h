@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/rules/data_model.h"
-#include "framework/rules/storage.h"
+#include "framework/rules/records/data_model.h"
+#include "framework/rules/records/storage.h"
 
 namespace Vantor::Localisation {
 

@@ -1,6 +1,6 @@
 #include "presentation/scenes/scene_attribute.h"
 
-#include "framework/core/file_system_utilities.h"
+#include "framework/core/settings/file_system_utilities.h"
 
 namespace Vantor::Utils {
 namespace {

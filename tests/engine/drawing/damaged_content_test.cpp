@@ -5,7 +5,7 @@
 #include "engine/text/font.h"
 #include "engine/types/json.h"
 #include "engine/ui/label.h"
-#include "engine/ui/layout.h"
+#include "engine/ui/layout/layout.h"
 #include "engine/ui/shadow.h"
 #include "tests/engine/drawing/easel.h"
 #include "tests/engine/ui/board.h"

@@ -6,7 +6,7 @@
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
 #include "engine/sound/sound_manager.h"
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "engine/ui/pull_to_refresh.h"
-#include "engine/ui/scroll_view.h"
-#include "engine/ui/slider.h"
-#include "engine/ui/toggle.h"
+#include "engine/ui/controls/pull_to_refresh.h"
+#include "engine/ui/controls/scroll_view.h"
+#include "engine/ui/controls/slider.h"
+#include "engine/ui/controls/toggle.h"
 #include "tests/engine/ui/board.h"
 
 namespace Engine {

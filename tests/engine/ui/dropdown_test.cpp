@@ -1,12 +1,12 @@
-#include "engine/ui/dropdown.h"
+#include "engine/ui/controls/dropdown.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/register_engine.h"
+#include "engine/ui/controls/toggle.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/label.h"
-#include "engine/ui/layout.h"
-#include "engine/ui/toggle.h"
+#include "engine/ui/layout/layout.h"
 #include "tests/engine/ui/board.h"
 
 namespace Engine {
@@ -62,13 +62,9 @@ TEST(Dropdown, IsChosenFromByMouseKeyboardAndCode) {
 TEST(Dropdown, ClosesWhenThePlayerTurnsAway) {
     Menu menu;
     const std::function<void()> ways[] = {
-        [&] {
-            menu.Click({55, 35});
-        },
+        [&] { menu.Click({55, 35}); },
         [&] { menu.Strike(Key::Escape); },
-        [&] {
-            menu.Box->RectTransform()->AnchoredPosition({12, 20});
-        },
+        [&] { menu.Box->RectTransform()->AnchoredPosition({12, 20}); },
         [&] { menu.Choice->GameObject()->Active(false); },
     };
     for (const auto& turnAway : ways) {

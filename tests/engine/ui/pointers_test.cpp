@@ -1,4 +1,4 @@
-#include "engine/ui/pointers.h"
+#include "engine/ui/events/pointers.h"
 
 #include <gmock/gmock.h>
 
@@ -6,7 +6,7 @@
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/physics/collider.h"
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/mask.h"
 #include "tests/engine/ui/board.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/ui/button.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/interface.h"
 #include "tests/engine/ui/board.h"
 

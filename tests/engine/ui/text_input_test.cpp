@@ -1,9 +1,9 @@
-#include "engine/ui/text_input.h"
+#include "engine/ui/controls/text_input.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/input/clipboard.h"
-#include "engine/ui/edited_label.h"
+#include "engine/ui/controls/edited_label.h"
 #include "tests/engine/ui/board.h"
 
 namespace Engine {

@@ -1,10 +1,10 @@
-#include "framework/core/app_settings.h"
+#include "framework/core/settings/app_settings.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/resources/record_loader.h"
-#include "framework/core/project_settings.h"
-#include "framework/core/quality_setting_service.h"
+#include "framework/core/settings/project_settings.h"
+#include "framework/core/settings/quality_setting_service.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 

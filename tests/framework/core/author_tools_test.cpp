@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "framework/core/file_system_utilities.h"
-#include "framework/core/inspector_attributes.h"
+#include "framework/core/settings/file_system_utilities.h"
+#include "framework/core/settings/inspector_attributes.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 

@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/camera.h"
+#include "framework/core/actors/look_at_camera.h"
+#include "framework/core/actors/player.h"
 #include "framework/core/game.h"
-#include "framework/core/look_at_camera.h"
 #include "framework/core/match.h"
-#include "framework/core/player.h"
 #include "presentation/scenes/scene_service.h"
 #include "tests/stage.h"
 

@@ -2,7 +2,7 @@
 
 #include "framework/core/game.h"
 #include "framework/core/service_manager.h"
-#include "framework/events/framework_messages.h"
+#include "framework/events/messages/framework_messages.h"
 #include "presentation/scenes/scene_service.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"

@@ -4,8 +4,8 @@
 
 #include "framework/core/game.h"
 #include "framework/core/service_manager.h"
-#include "framework/events/framework_messages.h"
-#include "framework/rules/serialisable.h"
+#include "framework/events/messages/framework_messages.h"
+#include "framework/rules/records/serialisable.h"
 #include "presentation/scenes/abstract_scene_root.h"
 #include "presentation/scenes/scene_service.h"
 #include "tests/stage.h"
@@ -148,8 +148,7 @@ TEST(ManagedBehaviour, EndsATimerEarly) {
     auto component = stage.Add<ManagedBehaviour>();
     bool isEnough = false;
     int calls = 0;
-    Engine::TaskHandle timer = component->AfterSeconds(
-        9, [&] { ++calls; }, [&] { return isEnough; });
+    Engine::TaskHandle timer = component->AfterSeconds(9, [&] { ++calls; }, [&] { return isEnough; });
     stage.Run(1);
     EXPECT_TRUE(timer.Running());
     isEnough = true;

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/register_engine.h"
-#include "framework/core/game_object_pool.h"
-#include "framework/core/object_pool.h"
+#include "framework/core/pools/game_object_pool.h"
+#include "framework/core/pools/object_pool.h"
 #include "tests/stage.h"
 
 using Pool = GameObjectPool;

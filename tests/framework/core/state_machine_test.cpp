@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "framework/core/simple_fsm.h"
-#include "framework/core/simple_hsm.h"
+#include "framework/core/states/simple_fsm.h"
+#include "framework/core/states/simple_hsm.h"
 #include "tests/stage.h"
 
 using namespace Vantor;

@@ -4,7 +4,7 @@
 #include "engine/motion/animator.h"
 #include "engine/motion/register_motion.h"
 #include "engine/resources/resources.h"
-#include "framework/events/dispatch_animation_keyframe_events.h"
+#include "framework/events/animation/dispatch_animation_keyframe_events.h"
 #include "presentation/scenes/scene_service.h"
 #include "tests/framework/events/game_event_world.h"
 

@@ -1,10 +1,10 @@
-#include "framework/events/audio_events.h"
+#include "framework/events/event_kinds/audio_events.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/types/type_builder.h"
-#include "framework/core/game_camera.h"
-#include "framework/core/player.h"
+#include "framework/core/actors/game_camera.h"
+#include "framework/core/actors/player.h"
 #include "presentation/audio/audio_manager.h"
 #include "tests/framework/events/game_event_world.h"
 

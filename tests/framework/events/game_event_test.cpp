@@ -1,12 +1,12 @@
-#include "framework/events/game_event.h"
+#include "framework/events/game_events/game_event.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/motion/animator.h"
 #include "framework/commands/i_goal.h"
 #include "framework/commands/i_target_component.h"
-#include "framework/events/event_type_trigger.h"
-#include "framework/events/game_event_extensions.h"
+#include "framework/events/game_events/event_type_trigger.h"
+#include "framework/events/game_events/game_event_extensions.h"
 #include "tests/framework/events/game_event_world.h"
 
 using namespace Vantor;

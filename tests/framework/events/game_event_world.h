@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "framework/core/game.h"
-#include "framework/events/framework_messages.h"
-#include "framework/events/game_event_service.h"
+#include "framework/events/game_events/game_event_service.h"
+#include "framework/events/messages/framework_messages.h"
 #include "framework/events/register_events.h"
-#include "framework/rules/global_properties.h"
+#include "framework/rules/properties/global_properties.h"
 #include "framework/rules/register_rules.h"
 #include "game/day/register_day.h"
 #include "tests/stage.h"

@@ -1,10 +1,10 @@
-#include "framework/events/message_manager.h"
+#include "framework/events/messages/message_manager.h"
 
 #include <gmock/gmock.h>
 
 #include <functional>
 
-#include "framework/events/framework_messages.h"
+#include "framework/events/messages/framework_messages.h"
 #include "tests/stage.h"
 
 using namespace Vantor;

@@ -1,10 +1,10 @@
-#include "framework/events/message.h"
+#include "framework/events/messages/message.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/types/type_builder.h"
 #include "framework/core/managed_behaviour.h"
-#include "framework/events/example_messages.h"
+#include "framework/events/messages/example_messages.h"
 #include "tests/stage.h"
 
 using namespace Vantor;

@@ -1,9 +1,9 @@
-#include "framework/events/messenger_extensions.h"
+#include "framework/events/messages/messenger_extensions.h"
 
 #include <gmock/gmock.h>
 
-#include "framework/core/player.h"
-#include "framework/events/framework_messages.h"
+#include "framework/core/actors/player.h"
+#include "framework/events/messages/framework_messages.h"
 #include "presentation/scenes/abstract_scene_root.h"
 #include "tests/stage.h"
 

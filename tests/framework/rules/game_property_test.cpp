@@ -1,12 +1,12 @@
-#include "framework/rules/game_property.h"
+#include "framework/rules/properties/game_property.h"
 
 #include <gmock/gmock.h>
 
 #include "engine/types/json.h"
-#include "framework/rules/game_property_condition.h"
-#include "framework/rules/global_properties.h"
+#include "framework/rules/properties/game_property_condition.h"
+#include "framework/rules/properties/global_properties.h"
 #include "framework/rules/register_rules.h"
-#include "framework/util/type_alias.h"
+#include "framework/util/types/type_alias.h"
 #include "tests/stage.h"
 
 using namespace Vantor;

@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "framework/rules/constants_loader.h"
-#include "framework/rules/constants_util.h"
-#include "framework/rules/label_extensions.h"
+#include "framework/rules/records/constants_loader.h"
+#include "framework/rules/records/constants_util.h"
+#include "framework/rules/records/label_extensions.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 

@@ -2,9 +2,9 @@
 
 #include "engine/storage/preferences.h"
 #include "engine/types/json.h"
-#include "framework/rules/game_property_condition.h"
-#include "framework/rules/global_properties.h"
-#include "framework/rules/internal_properties.h"
+#include "framework/rules/properties/game_property_condition.h"
+#include "framework/rules/properties/global_properties.h"
+#include "framework/rules/properties/internal_properties.h"
 #include "framework/rules/register_rules.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"

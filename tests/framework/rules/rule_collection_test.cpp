@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "framework/events/i_game_event.h"
-#include "framework/rules/achievement.h"
-#include "framework/rules/framework_rules.h"
-#include "framework/rules/internal_properties.h"
+#include "framework/events/game_events/i_game_event.h"
+#include "framework/rules/collections/framework_rules.h"
+#include "framework/rules/collections/rule_util.h"
+#include "framework/rules/properties/internal_properties.h"
+#include "framework/rules/records/achievement.h"
+#include "framework/rules/records/rule_kinds.h"
 #include "framework/rules/register_rules.h"
-#include "framework/rules/rule_kinds.h"
-#include "framework/rules/rule_util.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 

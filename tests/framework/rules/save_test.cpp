@@ -4,10 +4,10 @@
 
 #include "engine/storage/preferences.h"
 #include "engine/types/type_builder.h"
-#include "framework/rules/global_properties.h"
+#include "framework/rules/properties/global_properties.h"
 #include "framework/rules/register_rules.h"
-#include "framework/rules/save_manager.h"
-#include "framework/rules/save_manifest.h"
+#include "framework/rules/saves/save_manager.h"
+#include "framework/rules/saves/save_manifest.h"
 #include "tests/killed_process.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"

@@ -4,12 +4,12 @@
 #include <set>
 
 #include "framework/core/log.h"
-#include "framework/events/game_event_service.h"
-#include "framework/events/global_event_constants.h"
-#include "framework/rules/constants_loader.h"
-#include "framework/rules/framework_rules.h"
-#include "framework/rules/global_properties.h"
-#include "framework/rules/internal_properties.h"
+#include "framework/events/game_events/game_event_service.h"
+#include "framework/events/game_events/global_event_constants.h"
+#include "framework/rules/collections/framework_rules.h"
+#include "framework/rules/properties/global_properties.h"
+#include "framework/rules/properties/internal_properties.h"
+#include "framework/rules/records/constants_loader.h"
 #include "game/register_game.h"
 #include "project_folder.h"
 #include "tests/stage.h"

@@ -1,24 +1,17 @@
 #include <gmock/gmock.h>
 
-#include "engine/register_engine.h"
 #include "framework/core/game.h"
 #include "framework/core/service_manager.h"
-#include "framework/events/framework_messages.h"
-#include "game/register_game.h"
+#include "framework/events/messages/framework_messages.h"
 #include "online/overlay_main_menu_canvas.h"
 #include "presentation/scenes/scene_service.h"
-#include "project_folder.h"
-#include "tests/stage.h"
+#include "tests/shipped_game.h"
 
 using namespace Vantor;
 using testing::IsEmpty;
 
 TEST(ShippedScenes, StartTheGameAndItsSessions) {
-    Stage stage({.ContentRoots = {PROJECT_FOLDER "/content"}});
-    Engine::RegisterEngine();
-    Tovrik::Wrenfold::RegisterGame();
-    Engine::LoadScene("Bootup");
-    stage.Frame();
+    ShippedGame stage;
     auto services = ServiceManager::Instance();
     int completed = 0;
     services->OnAllServicesSetup.Add({Engine::CallbackOwner(), [&] { ++completed; }});

@@ -1,4 +1,4 @@
-#include "framework/util/collection_extension.h"
+#include "framework/util/collections/collection_extension.h"
 
 #include <gmock/gmock.h>
 
@@ -6,10 +6,10 @@
 #include <memory>
 
 #include "engine/core/ordered_map.h"
-#include "framework/util/collection_lookup.h"
-#include "framework/util/collection_random.h"
-#include "framework/util/list_extension.h"
-#include "framework/util/named_utils.h"
+#include "framework/util/collections/collection_lookup.h"
+#include "framework/util/collections/collection_random.h"
+#include "framework/util/collections/list_extension.h"
+#include "framework/util/collections/named_utils.h"
 #include "framework/util/roles.h"
 #include "tests/stage.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/types/json.h"
-#include "framework/util/collection_conversion.h"
-#include "framework/util/collection_text.h"
-#include "framework/util/serializable_dictionary.h"
+#include "framework/util/collections/collection_conversion.h"
+#include "framework/util/collections/collection_text.h"
+#include "framework/util/collections/serializable_dictionary.h"
 #include "tests/stage.h"
 
 using namespace CollectionExtension;

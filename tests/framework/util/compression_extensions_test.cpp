@@ -1,4 +1,4 @@
-#include "framework/util/compression_extensions.h"
+#include "framework/util/text/compression_extensions.h"
 
 #include <gmock/gmock.h>
 

@@ -2,11 +2,11 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/input/input.h"
-#include "framework/util/math_extensions.h"
-#include "framework/util/math_geometry.h"
-#include "framework/util/math_utils.h"
-#include "framework/util/time_extension.h"
-#include "framework/util/vector3_extension.h"
+#include "framework/util/maths/math_extensions.h"
+#include "framework/util/maths/math_geometry.h"
+#include "framework/util/maths/math_utils.h"
+#include "framework/util/maths/vector3_extension.h"
+#include "framework/util/text/time_extension.h"
 #include "tests/stage.h"
 
 using namespace MathUtils;

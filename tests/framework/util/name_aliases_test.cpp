@@ -1,4 +1,4 @@
-#include "framework/util/name_aliases.h"
+#include "framework/util/types/name_aliases.h"
 
 #include <gmock/gmock.h>
 

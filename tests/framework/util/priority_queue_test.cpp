@@ -1,4 +1,4 @@
-#include "framework/util/priority_queue.h"
+#include "framework/util/collections/priority_queue.h"
 
 #include <gmock/gmock.h>
 

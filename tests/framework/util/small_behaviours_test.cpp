@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/types/type_builder.h"
-#include "framework/util/align_to_canvas.h"
-#include "framework/util/ignore_collisions.h"
+#include "framework/util/objects/align_to_canvas.h"
+#include "framework/util/objects/ignore_collisions.h"
 #include "tests/stage.h"
 
 using namespace Engine;

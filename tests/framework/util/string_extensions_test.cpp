@@ -1,4 +1,4 @@
-#include "framework/util/string_extensions.h"
+#include "framework/util/text/string_extensions.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "framework/util/type_alias.h"
+#include "framework/util/types/type_alias.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "framework/util/type_util.h"
+#include "framework/util/types/type_util.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "framework/util/weak_dictionary.h"
+#include "framework/util/collections/weak_dictionary.h"
 
 #include <gmock/gmock.h>
 

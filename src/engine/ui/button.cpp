@@ -1,9 +1,0 @@
-#include "engine/ui/button.h"
-
-namespace Engine {
-
-void Button::PointerClicked(const PointerEvent&) {
-    if (IsInteractable()) OnClick();
-}
-
-}  // namespace Engine

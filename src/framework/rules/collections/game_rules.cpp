@@ -1,0 +1,39 @@
+#include "framework/rules/collections/game_rules.h"
+
+#include "framework/core/log.h"
+#include "framework/rules/collections/rule_util.h"
+
+namespace Vantor::RuleLookup {
+
+void ReportMissing(std::string_view name, const Engine::TypeInfo& ruleType) {
+    Log::Error("Rules",
+               "Rule '" + std::string(name) + "' does not exist in file: " + RuleUtil::GetRuleFilename(ruleType));
+}
+
+void ReportWrongType(std::string_view name, const Engine::TypeInfo& wanted) {
+    Log::Error("Rules", "Rule '" + std::string(name) + "' could not be cast to target: '" + wanted.Name());
+}
+
+bool IsName(std::string_view name) {
+    Log::ErrorIf("Rule", name.empty(), "Rule was invalid, rule name was null");
+    return !name.empty();
+}
+
+bool IsRule(const void* rule) {
+    Log::ErrorIf("Rule", !rule, "Rule instance was invalid, rule value was null");
+    return rule;
+}
+
+std::string LocalisationKey(const Engine::TypeInfo& ruleType, std::string_view key) {
+    return RuleUtil::GetRuleFilename(ruleType).append("_").append(key);
+}
+
+std::string LocalisedText(const AbstractRules& rules, const Engine::TypeInfo& ruleType, const std::string& gameText,
+                          const std::string& key) {
+    Log::ErrorIf("Rules", !rules.IsLoaded(ruleType),
+                 "Rule '" + std::string(ruleType.ShortName()) + "' wasn't a LoadedType in WrenfoldRules");
+    const GameTextLocaliser& localiser = Engine::RunState<GameTextLocaliser>();
+    return localiser.Localise ? localiser.Localise(gameText, key) : gameText;
+}
+
+}  // namespace Vantor::RuleLookup

@@ -1,0 +1,105 @@
+#include "framework/rules/records/storage_dictionary.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/types/json_reader.h"
+#include "engine/types/json_writer.h"
+#include "engine/types/type_info.h"
+#include "framework/core/log.h"
+#include "framework/rules/collections/rule_util.h"
+#include "framework/util/text/string_extensions.h"
+
+namespace Vantor::Storage {
+
+const std::vector<std::string>& StorageDictionary<>::GetNames() {
+    if (_names.empty())
+        for (const auto& [name, record] : _records) _names.push_back(name);
+    return _names;
+}
+
+const std::vector<std::string>& StorageDictionary<>::GetSortedKeys() {
+    if (_sortedKeys.empty()) {
+        _sortedKeys = GetNames();
+        std::ranges::stable_sort(_sortedKeys, [](const std::string& a, const std::string& b) {
+            return StringExtensions::Compare(a, b) < 0;
+        });
+    }
+    return _sortedKeys;
+}
+
+const StorageDictionary<>::Record* StorageDictionary<>::FindDefault() const {
+    if (const Record* record = Find("Default")) return record;
+    return _records.empty() ? nullptr : &_records.begin()->second;
+}
+
+void StorageDictionary<>::ReportMissing(std::string_view name) {
+    std::string valid;
+    for (const std::string& known : GetNames()) valid.append(valid.empty() ? "" : ", ").append(known);
+    Log::Error("Dictionary",
+               "Key does not exist in the collection '" + std::string(name) + "'. Valid keys are: \n" + valid);
+}
+
+std::vector<std::pair<std::string, std::shared_ptr<IStorage>>> StorageDictionary<>::Snapshot() const {
+    std::vector<std::pair<std::string, std::shared_ptr<IStorage>>> rules;
+    rules.reserve(_records.size());
+    for (const auto& [name, record] : _records) rules.emplace_back(name, record.Rule);
+    return rules;
+}
+
+void StorageDictionary<>::Process() {
+    for (auto& [name, rule] : Snapshot()) {
+        try {
+            rule->Name(name);
+            rule->Process();
+        } catch (const std::exception& error) {
+            Log::Error("Serialisation",
+                       "Caught serialisation exception in Processing of '" + name + "': " + error.what());
+        }
+    }
+}
+
+void StorageDictionary<>::PreProcess() {
+    Visit("Pre Processor", [](IStorage& rule) { rule.PreProcess(); });
+}
+void StorageDictionary<>::PostProcess() {
+    Visit("Post Processor", [](IStorage& rule) { rule.PostProcess(); });
+}
+
+void StorageDictionary<>::Visit(std::string_view visitor, void (*visit)(IStorage&)) const {
+    std::string filename = RuleUtil::GetRuleFilename(_ruleType);
+    for (auto& [name, rule] : Snapshot()) {
+        if (name.find(filename) != std::string::npos)
+            Log::Warn("Rules", std::string(visitor) + " - Found Entry named '" + name +
+                                   "' had the base type information in its key from rules '" + _ruleType.Name() +
+                                   "'. This should have been renamed on export!");
+        if (rule->Name() != name) rule->Name(name);
+        visit(*rule);
+    }
+}
+
+bool StorageDictionary<>::Read(Engine::JsonReader& reader, Engine::JsonValue value) {
+    if (!value.IsObject()) return reader.Expect("an object with a rule for each name", value);
+    _records.clear();
+    for (auto [name, member] : value.Members()) {
+        void* data = nullptr;
+        std::shared_ptr<void> whole = reader.ReadShared(member, _ruleType, data);
+        if (!whole) continue;
+        auto [record, isNew] = _records.try_emplace(name);
+        if (!isNew) reader.Fail(member, "there is another rule of this name");
+        record->second = {std::shared_ptr<IStorage>(std::move(whole), &StorageOf(data)), data};
+    }
+    return true;
+}
+
+void StorageDictionary<>::Write(Engine::JsonWriter& writer) const {
+    writer.BeginObject();
+    for (const auto& [name, record] : _records) {
+        const IStorage& rule = *record.Rule;
+        writer.Member(name);
+        writer.WriteShared(_ruleType, typeid(rule), dynamic_cast<const void*>(&rule));
+    }
+    writer.EndObject();
+}
+
+}  // namespace Vantor::Storage

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/ordered_map.h"
+#include "engine/core/type_of.h"
+#include "framework/util/text/string_extensions.h"
+
+namespace Vantor {
+
+/// Marks a type that rule data are to have a name for; without an alias it is the type's own.
+struct TypeAliasAttribute {
+    std::string Alias;
+};
+
+/// What rule data call the type of a value, "int" or "Mood", as the resource "TypeAliasList" tells. Letter case does
+/// not count. Throws while the resource is wrong.
+class TypeAlias {
+  public:
+    static bool TryGetType(std::string_view alias, const Engine::TypeInfo*& type);
+    static bool TryGetAlias(const Engine::TypeInfo& type, std::string& alias);
+    static void Add(const std::string& alias, const Engine::TypeInfo& type);
+    template <class T>
+    static void Add(const std::string& alias) {
+        Add(alias, Engine::TypeOf<T>());
+    }
+    static std::vector<std::string> GetAll();
+    /// As the resource is written.
+    static std::string GetDictionary();
+
+    TypeAlias();
+
+  private:
+    Engine::OrderedMap<std::string, const Engine::TypeInfo*, IgnoringCase, IgnoringCase> _nameToType;
+    Engine::OrderedMap<const Engine::TypeInfo*, std::string> _typeToName;
+};
+
+}  // namespace Vantor

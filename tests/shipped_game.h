@@ -1,0 +1,42 @@
+#pragma once
+
+#include <filesystem>
+#include <functional>
+
+#include "engine/register_engine.h"
+#include "engine/scenes/scene_loader.h"
+#include "game/register_game.h"
+#include "project_folder.h"
+#include "tests/stage.h"
+
+/// The real game on the real content, in the first frame of "Bootup": for all who need more than a `Stage`.
+class ShippedGame : public Stage {
+  public:
+    struct Folders {
+        /// Searched before `content/`: its files add to the shipped ones or stand in their place.
+        std::filesystem::path Content;
+        /// Where preferences and saves live; empty keeps them in memory.
+        std::filesystem::path Data;
+    };
+
+    explicit ShippedGame(const Folders& folders = {}) : Stage(SettingsFor(folders)) {
+        Engine::RegisterEngine();
+        Tovrik::Wrenfold::RegisterGame();
+        Engine::LoadScene("Bootup");
+        Frame();
+    }
+
+    /// Plays until the condition holds; false when it does not within that much game time.
+    [[nodiscard]] bool RunUntil(const std::function<bool()>& condition, double seconds = 30) {
+        for (double left = seconds; left > 0 && !condition(); left -= 0.1) Frame(0.1);
+        return condition();
+    }
+
+  private:
+    static Engine::ApplicationSettings SettingsFor(const Folders& folders) {
+        Engine::ApplicationSettings settings{.DataFolder = folders.Data};
+        if (!folders.Content.empty()) settings.ContentRoots.push_back(folders.Content);
+        settings.ContentRoots.push_back(PROJECT_FOLDER "/content");
+        return settings;
+    }
+};
