@@ -1,5 +1,6 @@
 #include "game/register_game.h"
 
+#include "framework/commands/register_commands.h"
 #include "framework/core/register_core.h"
 #include "framework/events/register_events.h"
 #include "framework/rules/register_rules.h"
@@ -15,6 +16,7 @@ void RegisterGame() {
     Vantor::RegisterCore();
     Vantor::RegisterRules();
     Vantor::RegisterEvents();
+    Vantor::RegisterCommands();
     Vantor::RegisterPresentation();
     RegisterDay();
     RegisterOnline();

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/core/scene_object.h"
+#include "framework/commands/command_roles.h"
+
+namespace Vantor::Commands {
+
+/// An entry of a command table: override `RunInternal`. What it throws is logged and ends only this run, so it need not
+/// test its references. It lives as long as its handler, or a task that is one of its member functions.
+class AbstractCommand : public virtual INestedCommand, public std::enable_shared_from_this<AbstractCommand> {
+  public:
+    /// Without a target it acts on the object of whoever runs it.
+    explicit AbstractCommand(Engine::Ref<Engine::SceneObject> target = nullptr) : gameObject(target) {}
+
+    void PreRun(const Engine::Ref<Engine::Component>& owner) final {
+        parent = owner;
+        if (!gameObject && owner) gameObject = owner->GameObject();
+    }
+    void Run() final {
+        try {
+            if (CanRun()) RunInternal();
+        } catch (const std::exception& exception) {
+            Report(exception);
+        }
+    }
+    virtual bool CanRun() { return true; }
+
+    /// "Vantor.Commands.NullObjectCommand"
+    const std::string& TypeName() const;
+    /// "NullObjectCommand"
+    std::string_view ClassName() const;
+
+  protected:
+    virtual void RunInternal() = 0;
+
+    Engine::Ref<Engine::SceneObject> gameObject;
+    /// Who ran it last.
+    Engine::Ref<Engine::Component> parent;
+
+  private:
+    void Report(const std::exception& exception) const;
+};
+
+/// A command that can act on the object that triggered it, which stays its target for all later runs.
+class AbstractTriggerableCommand : public AbstractCommand, public virtual ITriggerCommand {
+  public:
+    explicit AbstractTriggerableCommand(Engine::Ref<Engine::SceneObject> target = nullptr)
+        : AbstractCommand(target), _hasPredefinedTarget(target) {}
+
+    using AbstractCommand::Run;
+    void Run(Engine::Ref<Engine::SceneObject> triggeredBy) final;
+    bool HasPredefinedTarget() override { return _hasPredefinedTarget; }
+    bool CanRun() override { return bool(gameObject); }
+
+  private:
+    bool _hasPredefinedTarget;
+};
+
+class NullObjectCommand : public AbstractCommand {
+  public:
+    explicit NullObjectCommand(const Engine::Object* /*ignored*/ = nullptr) {}
+
+  protected:
+    void RunInternal() override {}
+};
+
+}  // namespace Vantor::Commands

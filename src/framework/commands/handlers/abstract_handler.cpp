@@ -1,0 +1,56 @@
+#include "framework/commands/handlers/abstract_handler.h"
+
+#include "framework/core/log.h"
+
+namespace Vantor {
+namespace {
+
+constexpr int DeepestNesting = 12;
+const std::string NoName;
+
+}  // namespace
+
+void AbstractHandler::OnAwake() {
+    TriggerCommandBehaviour::OnAwake();
+    if (_runMode == HandlerRunMode::Unset) _runMode = HandlerRunMode::ByCode;
+}
+
+bool AbstractHandler::CanRunInMode(HandlerRunMode mode) const {
+    const int wanted = static_cast<int>(mode);
+    if (mode != HandlerRunMode::Unset) return (static_cast<int>(_runMode) & wanted) == wanted;
+    Log::Warn("Commands", "Runnable handler can't run while 'Unset'");
+    return false;
+}
+
+void AbstractHandler::RunList(const CommandBehaviours& commands, const Engine::Ref<Engine::SceneObject>& context) {
+    if (!CanRun()) return;
+    // By index: a command may change the list.
+    for (std::size_t i = 0; i < commands.size(); ++i) InvokeCommand(commands[i], context);
+}
+
+void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandBehaviour>& entry,
+                                    const Engine::Ref<Engine::SceneObject>& context) {
+    Vantor::Commands::CommandBehaviour* command = entry.Get();
+    if (!command) return Log::Warn("Command", "Command was null", GameObject());
+    if (_depth == DeepestNesting)
+        return Log::Error("Command", "The handler keeps running itself through its own commands", this);
+
+    ++_depth;
+    Engine::Guard(command, "a command", [&] {
+        if (auto* nested = command->AsNested()) nested->PreRun(this);
+        if (context.Id()) command->RunFor(context);
+        else command->Run();
+    });
+    --_depth;
+}
+
+const std::string& AbstractHandler::Name() const {
+    if (Command.empty() || !Command.front() || _isAskedForName) return NoName;
+    _isAskedForName = true;
+    const std::string* name = &NoName;
+    Engine::Guard(this, "asking for a name", [&] { name = &Command.front()->Name(); });
+    _isAskedForName = false;
+    return *name;
+}
+
+}  // namespace Vantor
