@@ -10,6 +10,7 @@
 #include "framework/rules/properties/global_properties.h"
 #include "framework/rules/properties/internal_properties.h"
 #include "framework/rules/records/constants_loader.h"
+#include "game/day/wrenfold_rules.h"
 #include "game/register_game.h"
 #include "project_folder.h"
 #include "tests/stage.h"
@@ -25,11 +26,13 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
     Log::VerbosityFilter(Log::LogVerbosity::ALL);
     EXPECT_TRUE(GlobalProperties::Instance().LoadAllRules());
     EXPECT_TRUE(FrameworkRules::Instance().LoadAllRules());
+    EXPECT_TRUE(Tovrik::Wrenfold::WrenfoldRules::Instance().LoadAllRules());
     InternalProperties::GetKeys();
 
     std::set<std::string> read, shipped;
     for (const AbstractRules* rules : std::initializer_list<const AbstractRules*>{
-             &GlobalProperties::Instance(), &FrameworkRules::Instance(), &InternalProperties::Instance()})
+             &GlobalProperties::Instance(), &FrameworkRules::Instance(), &InternalProperties::Instance(),
+             &Tovrik::Wrenfold::WrenfoldRules::Instance()})
         for (const Engine::TypeInfo* type : rules->GetLoadedTypes()) read.insert(rules->GetRuleFolderPath(*type));
     const std::filesystem::path folder = content / "Tovrik/Wrenfold";
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder))

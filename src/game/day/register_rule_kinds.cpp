@@ -1,0 +1,57 @@
+#include "framework/rules/records/rule_kinds.h"
+#include "game/day/time/chapter.h"
+#include "game/day/time/day_config.h"
+#include "game/day/time/day_skipper.h"
+#include "game/day/time/major_time_period.h"
+#include "game/day/time/wait_for_condition.h"
+#include "game/day/wrenfold_rules.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+template <class TRule>
+void AddKind(std::vector<Vantor::RuleKind>& kinds) {
+    kinds.push_back(Vantor::RuleKinds<TRule>().front());
+}
+
+/// In the order in which they are loaded and saved. Each has a line in "WrenfoldRulesDatasetDefinition" too.
+std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
+    std::vector<Vantor::RuleKind> kinds;
+    // WAITS: Trait
+    AddKind<Model::IDayConfig>(kinds);
+    // WAITS: Activity
+    AddKind<IMajorTimePeriod>(kinds);
+    AddKind<IWaitForCondition>(kinds);
+    AddKind<Model::IDaySkipper>(kinds);
+    // WAITS: INavigation
+    // WAITS: IPromiseActivity
+    // WAITS: ICalendarDay
+    // WAITS: ContextualDialogue
+    // WAITS: MemoryNotification
+    // WAITS: OutOfResourceNotification
+    // WAITS: GameAlertNotification
+    // WAITS: ActivityPromptNotification
+    // WAITS: MailNotification
+    // WAITS: TutorialNotification
+    // WAITS: NoteNotification
+    // WAITS: ChildState
+    // WAITS: GameItem
+    // WAITS: GameInventory
+    // WAITS: GameItemStocker
+    // WAITS: PickUpStocker
+    // WAITS: GlobalEventMacro
+    // WAITS: GameSeason
+    // WAITS: CrisisCondition
+    // WAITS: HopeTreshold
+    // WAITS: PageRule
+    AddKind<Model::Chapter>(kinds);
+    // WAITS: PuppetCharacter
+    // WAITS: GameStat
+    return kinds;
+}
+
+}  // namespace
+
+WrenfoldRules::WrenfoldRules() : GameRules(KindsOfWrenfoldRules()) {}
+
+}  // namespace Tovrik::Wrenfold
