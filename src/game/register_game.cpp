@@ -7,6 +7,7 @@
 #include "framework/util/register_util.h"
 #include "game/day/register_day.h"
 #include "online/register_online.h"
+#include "port/register_port.h"
 #include "presentation/register_presentation.h"
 
 namespace Tovrik::Wrenfold {
@@ -20,6 +21,7 @@ void RegisterGame() {
     Vantor::RegisterPresentation();
     RegisterDay();
     RegisterOnline();
+    Port::RegisterPort();
 }
 
 }  // namespace Tovrik::Wrenfold

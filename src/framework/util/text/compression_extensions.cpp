@@ -1,6 +1,5 @@
 #include "framework/util/text/compression_extensions.h"
 
-#include <sodium/utils.h>
 #include <zlib.h>
 
 #include <cstdint>
@@ -10,6 +9,7 @@
 #include <stdexcept>
 
 #include "engine/text/letters.h"
+#include "engine/types/base64.h"
 
 namespace Vantor::CompressionExtensions {
 namespace {
@@ -29,22 +29,6 @@ std::string Sound(std::string_view text) {
     sound.reserve(text.size());
     for (std::size_t i = 0; i < text.size();) Engine::AppendLetter(sound, Engine::NextLetter(text, i));
     return sound;
-}
-
-std::string Base64(std::string_view data) {
-    std::string text(sodium_base64_ENCODED_LEN(data.size(), sodium_base64_VARIANT_ORIGINAL), '\0');
-    sodium_bin2base64(text.data(), text.size(), BytesOf(data), data.size(), sodium_base64_VARIANT_ORIGINAL);
-    text.pop_back();
-    return text;
-}
-std::string FromBase64(std::string_view text) {
-    std::string data(text.size(), '\0');
-    std::size_t size = 0;
-    if (sodium_base642bin(BytesOf(data), data.size(), text.data(), text.size(), nullptr, &size, nullptr,
-                          sodium_base64_VARIANT_ORIGINAL) != 0)
-        Refuse();
-    data.resize(size);
-    return data;
 }
 
 std::string Pack(std::string_view data) {
@@ -84,12 +68,12 @@ std::string CompressUTF8(std::string_view text) {
     std::string sound = Sound(text);
     std::string data(LengthBytes, '\0');
     for (std::size_t i = 0; i < LengthBytes; ++i) data[i] = static_cast<char>(sound.size() >> (8 * i));
-    return Base64(data + Pack(sound));
+    return Engine::ToBase64(data + Pack(sound));
 }
 
 std::string DecompressUTF8(std::string_view compressedText) {
     if (compressedText.empty()) return {};
-    std::string data = FromBase64(compressedText);
+    std::string data = Engine::FromBase64(compressedText).value_or("");
     if (data.size() < LengthBytes) Refuse();
     std::uint32_t length = 0;
     for (std::size_t i = 0; i < LengthBytes; ++i) length |= static_cast<std::uint32_t>(BytesOf(data)[i]) << (8 * i);

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Port {
+
+void RegisterAchievements();
+
+}  // namespace Port

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Port {
+
+void RegisterMenus();
+
+}  // namespace Port
