@@ -5,6 +5,7 @@
 #include "framework/events/register_events.h"
 #include "framework/rules/register_rules.h"
 #include "framework/util/register_util.h"
+#include "game/child/register_child.h"
 #include "game/day/register_day.h"
 #include "online/register_online.h"
 #include "port/register_port.h"
@@ -20,6 +21,7 @@ void RegisterGame() {
     Vantor::RegisterCommands();
     Vantor::RegisterPresentation();
     RegisterDay();
+    RegisterChild();
     RegisterOnline();
     Port::RegisterPort();
 }

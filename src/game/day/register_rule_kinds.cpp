@@ -1,4 +1,9 @@
 #include "framework/rules/records/rule_kinds.h"
+#include "game/child/hope/crisis_condition.h"
+#include "game/child/hope/hope_treshold.h"
+#include "game/child/puppet/puppet_character.h"
+#include "game/child/staging/child_state.h"
+#include "game/child/traits/trait.h"
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/day_skipper.h"
@@ -17,7 +22,7 @@ void AddKind(std::vector<Vantor::RuleKind>& kinds) {
 /// In the order in which they are loaded and saved. Each has a line in "WrenfoldRulesDatasetDefinition" too.
 std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     std::vector<Vantor::RuleKind> kinds;
-    // WAITS: Trait
+    AddKind<Model::Trait>(kinds);
     AddKind<Model::IDayConfig>(kinds);
     // WAITS: Activity
     AddKind<IMajorTimePeriod>(kinds);
@@ -34,18 +39,18 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     // WAITS: MailNotification
     // WAITS: TutorialNotification
     // WAITS: NoteNotification
-    // WAITS: ChildState
+    AddKind<ChildState>(kinds);
     // WAITS: GameItem
     // WAITS: GameInventory
     // WAITS: GameItemStocker
     // WAITS: PickUpStocker
     // WAITS: GlobalEventMacro
     // WAITS: GameSeason
-    // WAITS: CrisisCondition
-    // WAITS: HopeTreshold
+    AddKind<CrisisCondition>(kinds);
+    AddKind<HopeTreshold>(kinds);
     // WAITS: PageRule
     AddKind<Model::Chapter>(kinds);
-    // WAITS: PuppetCharacter
+    AddKind<PuppetCharacter>(kinds);
     // WAITS: GameStat
     return kinds;
 }

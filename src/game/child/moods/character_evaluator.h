@@ -1,0 +1,60 @@
+#pragma once
+
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "framework/core/managed_behaviour.h"
+#include "game/child/moods/character_mode.h"
+
+namespace Vantor {
+class StringFloatDictionary;
+}
+
+namespace Tovrik::Wrenfold {
+
+class CharacterState;
+namespace Model {
+class Trait;
+class TraitInfluencer;
+}  // namespace Model
+
+/// Sums up, frame by frame, how hard the traits push the mood of the state on its object.
+class CharacterEvaluator : public Vantor::ManagedBehaviour {
+  public:
+    /// The sum so far.
+    float Dominance() const { return _dominance; }
+    /// Keeps one decimal.
+    void Dominance(float dominance);
+    /// The last whole sum, from 0 to 10.
+    float GetStrength() const { return _strength; }
+    Engine::Ref<CharacterState> GetState() const;
+    const std::string& GetStateName() const { return GameObjectName(); }
+    CharacterMode Mode() const { return _state ? _mode : FindMode(); }
+
+    /// Adds the trait's first influence on this mood, while that lasts.
+    void ApplyTrait(const Model::Trait& trait);
+    /// Ends a sum and begins the next.
+    void UpdateDominance();
+    /// The trait's progress beyond which the influence has run out.
+    static float GetInfluenceEnd(const Model::Trait& trait, const Model::TraitInfluencer& influencer);
+
+    /// What each trait added last.
+    Vantor::StringFloatDictionary DebugValues() const;
+    void RemoveTraitFromDebugValues(const Model::Trait& trait);
+
+  protected:
+    void OnReset() override { FindMode(); }
+
+  private:
+    CharacterMode FindMode() const;
+    float& DebugValueOf(const std::string& traitName);
+
+    mutable Engine::Ref<CharacterState> _state;
+    mutable CharacterMode _mode = CharacterMode::Happy;
+    float _strength = 0, _dominance = 0;
+    std::vector<std::pair<std::string, float>> _debugValues;
+    std::size_t _nextDebugValue = 0;
+};
+
+}  // namespace Tovrik::Wrenfold
