@@ -2,6 +2,8 @@
 
 #include "engine/types/type_builder.h"
 #include "presentation/audio/audio_manager.h"
+#include "presentation/notifications/notification_config.h"
+#include "presentation/panels/abstract_button.h"
 #include "presentation/scenes/scene_service.h"
 #include "presentation/scenes/ui_scene_root.h"
 
@@ -10,6 +12,8 @@ namespace Vantor {
 void RegisterPresentation() {
     Engine::Register<SceneService, Scenes::AbstractSceneRoot, Tovrik::Wrenfold::UISceneRoot, TemporarySceneRoot,
                      SceneLoadAction>();
+    Engine::Register<AbstractPanel, AbstractNamedPanel, AbstractButton>();
+    Engine::Register<Notifications::AbstractModalPanel, Notifications::NotificationConfig>();
     Engine::Register<Audio::AudioManager>();
 }
 
