@@ -244,6 +244,54 @@ TEST_F(ScenesTest, TemplatesAreCopiedWithTheirReferences) {
     EXPECT_THAT(_stage.Errors(), IsEmpty());
 }
 
+TEST_F(ScenesTest, PlacesTemplatesAndChangesEachCopyByItself) {
+    Write("UI/Row", R"({'Name': 'Row', 'RectTransform': {'SizeDelta': [30, 10]},
+        'Components': [{'$type': 'Door', 'Next': './Knob', 'Width': 2}],
+        'Children': [{'Name': 'Knob', 'Components': [{'$type': 'Door', 'Next': 'Row', 'Width': 3}]}]})");
+    Write("UI/WideRow", "{'Template': 'UI/Row', 'Set': {':Door': {'Width': 9, 'Paint': '#ff000033'}}}");
+    Write("Scenes/House", R"({'Name': 'Hall', 'RectTransform': {}, 'Children': [
+        {'Name': 'First', 'Template': 'UI/WideRow', 'RectTransform': {'AnchorMin': [0, 1], 'AnchorMax': [1, 1]},
+         'Set': {'Knob:Door': {'Row': '../../Second/Knob/Key'}}, 'Components': [{'$type': 'Door', 'Next': ':Door'}]},
+        {'Name': 'Second', 'Template': 'UI/Row', 'RectTransform': 'Fill',
+         'Set': {'Knob': {'Active': false, 'Children': [{'Name': 'Key'}]}}}]})");
+    Load("House");
+    ASSERT_THAT(NewErrors(), IsEmpty());
+
+    const Ref<Transform> hall = FindSceneObject("Hall")->Transform();
+    const Ref<SceneObject> first = hall->Child(0)->GameObject(), second = hall->Child(1)->GameObject();
+    const Ref<Door> wide = first->GetComponent<Door>(), plain = second->GetComponent<Door>();
+    EXPECT_EQ(wide->Width, 9);
+    EXPECT_EQ(wide->Paint, Color(1, 0, 0, 0.2f));
+    EXPECT_EQ(plain->Width, 2);
+    EXPECT_EQ(wide->Next->Next, wide);
+    EXPECT_EQ(plain->Next->Next, plain);
+    EXPECT_EQ(PathOf(wide->Next->Row.Get()), "Hall/Second/Knob/Key");
+    EXPECT_EQ(static_cast<Door*>(first->Components().back())->Next, wide);
+    EXPECT_FALSE(plain->Next->GameObject()->Active());
+    EXPECT_EQ(first->RectTransform()->Rect().Size(), Vector2(100, 10));
+    EXPECT_EQ(second->RectTransform()->Rect().Size(), Vector2(100, 100));
+}
+
+TEST_F(ScenesTest, SaysWhatIsWrongWithAnObject) {
+    Write("UI/Row", "{'Name': 'Row', 'RectTransform': {}, 'Children': [{'Name': 'Knob'}]}");
+    Write("UI/Hen", "{'Children': [{'Template': 'UI/Egg'}]}");
+    Write("UI/Egg", "{'Template': 'UI/Hen'}");
+    const std::pair<std::string, const char*> cases[] = {
+        {"{'Template': 'UI/Rov'}", "there is no template \"UI/Rov\", the closest is \"UI/Row\""},
+        {"{'Template': 'UI/Hen'}", "Egg.json:1: Objects[0].Template: \"UI/Hen\" would lie inside itself"},
+        {"{'Template': 'UI/Row', 'Set': {'Knop': {}}}", "has no object \"Knop\", the closest is \"Knob\""},
+        {"{'Template': 'UI/Row', 'Set': {'Knob:Door': {}}}", "has no component \"Door\""},
+        {"{'Template': 'UI/Row', 'Transform': {}}", "this object has a RectTransform"},
+        {"{'Set': {}}", "changes a template, but none is named"},
+        {"{'RectTransform': {'Position': [5, 0]}}", "is placed by \"AnchoredPosition\""},
+    };
+    for (const auto& [object, error] : cases) {
+        Write("Scenes/House", object);
+        ASSERT_TRUE(Load("House", LoadMode::Single));
+        EXPECT_THAT(NewErrors(), ElementsAre(HasSubstr(error)));
+    }
+}
+
 TEST_F(ScenesTest, SaysWhatIsWrongInAFileAndLoadsTheRest) {
     struct Case {
         const char* Component;
@@ -258,7 +306,10 @@ TEST_F(ScenesTest, SaysWhatIsWrongInAFileAndLoadsTheRest) {
         {"{'$type': 'Door', 'Next': 'Haus'}", "there is no object or template \"Haus\", the closest is \"House\""},
         {"{'$type': 'Door', 'Next': 'Rest'}", "\"Rest\" has no Door"},
         {"{'$type': 'Door', 'Row': 'Rest:Canvas'}", "\"Rest\" has no component \"Canvas\", the closest is"},
-        {"{'$type': 'Door', 'Row': '../../etc/passwd'}", "there is no object or template"},
+        {"{'$type': 'Door', 'Row': 'UI/../../etc/passwd'}", "there is no object or template"},
+        {"{'$type': 'Door', 'Row': '../../Rest'}", "there is no object \"../../Rest\""},
+        {"{'$type': 'Door', 'Paint': [255, 128, 0]}", "the parts of a colour go from 0 to 1"},
+        {"{'$type': 'Door', 'Paint': '#12345g'}", "should be a colour such as"},
         {"{'$type': 'Door', 'Opened': [{'Target': 'House:Door', 'Call': 'Rign'}]}", "no operation \"Rign\""},
     };
     for (const Case& wrong : cases) {

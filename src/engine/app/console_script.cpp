@@ -7,6 +7,7 @@
 #include "engine/core/application.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/texture.h"
 #include "engine/input/input.h"
 #include "engine/types/number_text.h"
 #include "engine/types/text.h"
@@ -94,7 +95,8 @@ bool ConsoleScript::RunWord(std::string_view word, const std::string& argument) 
     } else if (word == "type") {
         input.Feed({.What = Kind::Typed, .Text = argument});
     } else if (word == "picture") {
-        if (!Drawing::Current().Screen().Save(argument)) throw std::runtime_error("the picture could not be saved");
+        if (!Drawing::Current().FinishedPicture().SavePng(argument))
+            throw std::runtime_error("the picture could not be saved");
     } else if (word == "quit") {
         application.Quit();
         _next = _lines.size();

@@ -12,6 +12,7 @@
 #include "engine/core/application.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/texture.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
 #include "engine/storage/preferences.h"
@@ -113,7 +114,7 @@ void Play(const GameDescription& game, const LaunchOptions& options) {
         bool isScriptOver = options.Headless && !options.Seconds && script->IsOver();
         if (isTimeOver || isScriptOver) application.Quit();
     }
-    bool isPictureSaved = options.Picture.empty() || Drawing::Current().Screen().Save(options.Picture);
+    bool isPictureSaved = options.Picture.empty() || Drawing::Current().FinishedPicture().SavePng(options.Picture);
     application.Close();
     if (!Preferences().Flush()) throw std::runtime_error("The preferences could not be saved");
     if (!isPictureSaved) throw std::runtime_error("The picture \"" + options.Picture + "\" could not be saved");

@@ -8,6 +8,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/svg/svg_work.h"
 #include "engine/drawing/texture.h"
 
 namespace Engine {
@@ -52,8 +53,19 @@ const std::vector<Camera*>& Drawing::Cameras() {
 
 void Drawing::Draw() {
     _screen->FollowWindow();
-    if (_drawnChanges == Running::Now->PictureChanges) return _screen->Refresh();
+    if (RunState<SvgWork>().TakeFinished()) PictureChanged();
+    if (_drawnChanges == Running::Now->PictureChanges || !DrawPicture(_screen->HasWindow())) _screen->Refresh();
+}
 
+const Texture& Drawing::FinishedPicture() {
+    do DrawPicture(true);
+    while (RunState<SvgWork>().WaitForAll());
+    return *_screen->Picture();
+}
+
+bool Drawing::DrawPicture(bool rendersSvg) {
+    auto& svg = RunState<SvgWork>();
+    svg.BeginPicture(rendersSvg);
     std::unordered_map<const Texture*, std::unique_ptr<Renderer>> textureRenderers;
     for (const Camera* camera : Cameras()) {
         const std::shared_ptr<Texture>& target = camera->TargetTexture();
@@ -71,9 +83,10 @@ void Drawing::Draw() {
     _renderer->Draw({}, {0, 0, float(_screen->Width()), float(_screen->Height())}, {.Tint = Color::Black()});
     DrawCameras(*_renderer, nullptr);
     DrawSorted(*_renderer, nullptr);
-    if (_renderer->End(_screen->Picture())) _screen->Show();
-    else _screen->Refresh();
+    const bool isNew = !svg.IsAnyLacking() && _renderer->End(_screen->Picture());
+    if (isNew) _screen->Show();
     _drawnChanges = Running::Now->PictureChanges;
+    return isNew;
 }
 
 void Drawing::DrawCameras(Renderer& renderer, const Texture* target) {

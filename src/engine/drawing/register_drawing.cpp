@@ -6,6 +6,8 @@
 #include "engine/drawing/particle_system.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "engine/drawing/svg/svg_picture.h"
+#include "engine/drawing/svg/svg_sheet.h"
 #include "engine/drawing/texture.h"
 #include "engine/resources/record_loader.h"
 #include "engine/text/font.h"
@@ -50,6 +52,7 @@ bool Fits(SpriteBorder border, Rect part) {
 }
 
 std::shared_ptr<Sprite> LoadSprite(const ResourceFile& file) {
+    if (file.File.ends_with(".svg")) return std::make_shared<Sprite>(SvgPicture::Load(file));
     SpriteFile content;
     if (file.File.ends_with(".json")) FromJson(JsonDocument(file.Read(), file.File), content, UnknownMembers::Errors);
     if (!content.Texture) content.Texture = LoadResource<Texture>(file.Path);
@@ -84,7 +87,9 @@ void RegisterDrawing() {
     AddRecordLoader<Material>();
     auto& resources = RunState<Resources>();
     resources.AddLoader<Texture>({".png", ".jpg", ".jpeg"}, LoadTexture);
-    resources.AddLoader<Sprite>({".sprite.json", ".png", ".jpg", ".jpeg"}, LoadSprite);
+    resources.AddLoader<Sprite>({".sprite.json", ".svg", ".png", ".jpg", ".jpeg"}, LoadSprite);
+    resources.AddLoader<SvgSheet>({".svg"},
+                                  [](const ResourceFile& file) { return std::make_shared<SvgSheet>(file.Read()); });
     resources.AddLoader<Font>({".ttf", ".otf", ".ttc", ".font"}, LoadFont);
     resources.AddStandIn(std::make_shared<Sprite>(Texture::Placeholder()));
     Drawing::Current();

@@ -8,6 +8,7 @@
 #include "engine/drawing/material.h"
 #include "engine/drawing/painter.h"
 #include "engine/drawing/sprite.h"
+#include "engine/drawing/svg/svg_picture.h"
 #include "engine/drawing/texture.h"
 #include "engine/text/text_layout.h"
 
@@ -144,6 +145,7 @@ struct Renderer::State {
     void AddArea(const Affine& place, Rect area, const Source& source);
     void AddTurned(Vector2 corner, Vector2 right, Vector2 up, Quad& quad, const TexturePointer& texture);
     void AddBrush(const Affine& place, Rect area, const Brush& brush);
+    void AddDrawing(const Affine& place, Rect area, Brush brush);
     void AddMoved(const Affine& place, Rect area, const Source& source, Vector2 offset);
     void AddSliced(const Affine& place, Rect area, const Source& source, const Brush& brush);
     void AddFilled(const Affine& place, Rect area, Source& source, const Fill& fill);
@@ -284,6 +286,7 @@ void Renderer::State::AddTurned(Vector2 corner, Vector2 right, Vector2 up, Quad&
 
 void Renderer::State::AddBrush(const Affine& place, Rect area, const Brush& brush) {
     if (!Finite(place, area) || !(brush.Tint.A > 0)) return;
+    if (brush.Sprite && brush.Sprite->Drawing()) return AddDrawing(place, area, brush);
     const ColorChange change = ChangeOf(brush);
     if (!brush.Sprite) {
         Source plain{nullptr, {}, {change.Times + change.Plus, 0}};
@@ -317,6 +320,18 @@ void Renderer::State::AddBrush(const Affine& place, Rect area, const Brush& brus
             break;
     }
     if (masked) Limits.pop_back();
+}
+
+void Renderer::State::AddDrawing(const Affine& place, Rect area, Brush brush) {
+    const Vector2 units = brush.Sprite->Size();
+    // Of a sliced one only the borders keep their size.
+    const Vector2 shown = brush.Type == DrawType::Sliced ? units * brush.PixelSize : area.Size();
+    const std::optional<Sprite> rendered =
+        brush.Sprite->Drawing()->Rendered(shown * Vector2{place.Right.Length(), place.Up.Length()});
+    if (!rendered) return;
+    brush.Sprite = &*rendered;
+    brush.PixelSize *= units.Y / rendered->Size().Y;
+    AddBrush(place, area, brush);
 }
 
 /// What leaves the area on one side comes back on the other.

@@ -80,6 +80,4 @@ void Screen::Show() {
     SDL_UpdateWindowSurface(_window);
 }
 
-bool Screen::Save(const std::string& path) const { return _picture->SavePng(path); }
-
 }  // namespace Engine

@@ -36,8 +36,6 @@ class Screen {
     void Show();
     /// The same, but only if the window has lost what it showed.
     void Refresh();
-    /// The whole screen as a PNG file; false when it could not be written.
-    bool Save(const std::string& path) const;
 
   private:
     SDL_Window* _window = nullptr;

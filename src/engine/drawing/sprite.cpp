@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/svg/svg_picture.h"
 #include "engine/drawing/texture.h"
 
 namespace Engine {
@@ -16,6 +17,13 @@ Sprite::Sprite(std::shared_ptr<const Engine::Texture> texture, Rect part, Vector
     float left = std::clamp(part.X, 0.0f, width - 1), bottom = std::clamp(part.Y, 0.0f, height - 1);
     _part = {left, bottom, std::clamp(part.Right(), left + 1, width) - left,
              std::clamp(part.Top(), bottom + 1, height) - bottom};
+}
+
+Sprite::Sprite(std::shared_ptr<SvgPicture> drawing)
+    : _drawing(std::move(drawing)), _part(_drawing->Place()), _pivot(_drawing->Pivot()), _border(_drawing->Border()) {}
+
+Rect Sprite::Sheet() const {
+    return _drawing ? _drawing->Sheet() : Rect{0, 0, float(_texture->Width()), float(_texture->Height())};
 }
 
 }  // namespace Engine

@@ -6,6 +6,7 @@
 
 namespace Engine {
 
+class SvgPicture;
 class Texture;
 
 /// Pixels from a sprite's edges that keep their size when it is stretched.
@@ -22,7 +23,7 @@ struct SpriteBorder {
     }
 };
 
-/// A part of a texture that is drawn as one picture.
+/// A part of a texture or of a drawing that is drawn as one picture. A unit of a drawing counts as a pixel.
 class Sprite {
   public:
     /// The whole texture.
@@ -30,9 +31,16 @@ class Sprite {
     /// `part` in pixels from the texture's lower left, kept inside it; `pivot` from 0 to 1 across the part.
     Sprite(std::shared_ptr<const Engine::Texture> texture, Rect part, Vector2 pivot = {0.5f, 0.5f},
            SpriteBorder border = {}, float pixelsPerUnit = 100);
+    explicit Sprite(std::shared_ptr<SvgPicture> drawing);
 
+    /// One of these two is none.
+    const std::shared_ptr<SvgPicture>& Drawing() const { return _drawing; }
     const std::shared_ptr<const Engine::Texture>& Texture() const { return _texture; }
     Rect Part() const { return _part; }
+    /// Where it lies on the sheet that it is cut from, and that whole sheet. For a drawing these are its own
+    /// coordinates, with y negated so that it points up.
+    Rect Place() const { return _part; }
+    Rect Sheet() const;
     /// In pixels.
     Vector2 Size() const { return _part.Size(); }
     Vector2 Pivot() const { return _pivot; }
@@ -41,6 +49,7 @@ class Sprite {
 
   private:
     std::shared_ptr<const Engine::Texture> _texture;
+    std::shared_ptr<SvgPicture> _drawing;
     Rect _part;
     Vector2 _pivot = {0.5f, 0.5f};
     SpriteBorder _border;

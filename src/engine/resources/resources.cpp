@@ -8,6 +8,7 @@
 
 #include "engine/core/application.h"
 #include "engine/types/json_document.h"
+#include "engine/types/text.h"
 
 namespace Engine {
 namespace {
@@ -82,7 +83,7 @@ std::vector<std::string> Resources::List(std::string_view folder, std::string_vi
     if (!normal) return {};
     for (const std::string& root : _roots) {
         std::error_code error;
-        fs::recursive_directory_iterator files(root + "/" + *normal, error);
+        fs::recursive_directory_iterator files(fs::path(root) / *normal, error);
         for (; !error && files != fs::recursive_directory_iterator(); files.increment(error)) {
             std::string file = files->path().string();
             if (file.ends_with(ending))
@@ -92,15 +93,30 @@ std::vector<std::string> Resources::List(std::string_view folder, std::string_vi
     return {paths.begin(), paths.end()};
 }
 
+std::string Resources::Closest(const StaticType& type, std::string_view path) const {
+    auto loader = _loaders.find(&type);
+    if (loader == _loaders.end()) return {};
+    std::vector<std::string> paths;
+    for (const std::string& ending : loader->second.Endings)
+        std::ranges::move(List("", ending), std::back_inserter(paths));
+    path = path.substr(0, path.find('#'));
+    const std::string_view closest = ClosestName(path, paths);
+    return closest == path ? "" : std::string(closest);
+}
+
 std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view path) {
     auto& assets = _assets[&type];
     if (auto known = assets.find(std::string(path)); known != assets.end()) return known->second;
 
     auto loader = _loaders.find(&type);
     if (loader == _loaders.end()) throw std::logic_error("Nobody can load a " + DescriptionOf(type).Name());
-    std::optional<ResourceFile> file = Find(path, loader->second.Endings);
+    const std::vector<std::string>& endings = loader->second.Endings;
+    const std::size_t mark = std::ranges::count(endings, ".svg") ? path.find('#') : path.npos;
+    std::optional<ResourceFile> file = mark == path.npos ? Find(path, endings) : Find(path.substr(0, mark), {".svg"});
     if (!file) return nullptr;
-    if (auto known = assets.find(file->Path); known != assets.end()) return known->second;
+    if (mark != path.npos) file->Piece = path.substr(mark + 1);
+    const std::string key = file->Piece.empty() ? file->Path : file->Path + "#" + file->Piece;
+    if (auto known = assets.find(key); known != assets.end()) return known->second;
 
     std::shared_ptr<void> asset;
     try {
@@ -110,7 +126,7 @@ std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view p
         std::string fault = error.what();
         LogError(fault.starts_with(file->File) ? fault : file->File + ": " + fault);
     }
-    _assets[&type].insert_or_assign(file->Path, asset);
+    _assets[&type].insert_or_assign(key, asset);
     return asset;
 }
 

@@ -18,6 +18,8 @@ struct ResourceFile {
     std::string Path;
     /// Where it is on the disk.
     std::string File;
+    /// Of a drawing, what follows the "#" in "Pictures/Kitchen#kettle".
+    std::string Piece;
 
     /// "Lamp".
     std::string Name() const { return Path.substr(Path.rfind('/') + 1); }
@@ -68,6 +70,9 @@ class Resources {
     std::optional<ResourceFile> Find(std::string_view path, const std::vector<std::string>& endings) const;
     /// The paths of all files below a folder that have this ending, in alphabetical order.
     std::vector<std::string> List(std::string_view folder, std::string_view ending) const;
+    /// For messages: of the files that a `type` could be loaded from, the path most like this one. Empty where none is,
+    /// and where the file is there but of no use.
+    std::string Closest(const StaticType& type, std::string_view path) const;
 
   private:
     struct Loader {

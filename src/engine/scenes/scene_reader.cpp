@@ -7,29 +7,31 @@
 #include "engine/types/text.h"
 
 namespace Engine {
-namespace {
 
-/// What a file says of an object itself.
-struct SceneObjectEntry {
-    std::string Name = "Object";
-    std::string Tag;
-    std::uint8_t Layer = 0;
-    bool Active = true;
-    JsonValue Transform, RectTransform, Components, Children;
+/// What a file says of an object itself. What it leaves out stays as a new object or the template has it.
+struct SceneReader::ObjectEntry {
+    std::optional<std::string> Name, Tag;
+    std::optional<std::uint8_t> Layer;
+    std::optional<bool> Active;
+    JsonValue Template, Set, Transform, RectTransform, Components, Children;
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("Name", &SceneObjectEntry::Name)
-            .Field("Tag", &SceneObjectEntry::Tag)
-            .Field("Layer", &SceneObjectEntry::Layer)
-            .Field("Active", &SceneObjectEntry::Active)
-            .Field("Transform", &SceneObjectEntry::Transform)
-            .Field("RectTransform", &SceneObjectEntry::RectTransform)
-            .Field("Components", &SceneObjectEntry::Components)
-            .Field("Children", &SceneObjectEntry::Children);
+        type.Field("Name", &ObjectEntry::Name)
+            .Field("Template", &ObjectEntry::Template)
+            .Field("Tag", &ObjectEntry::Tag)
+            .Field("Layer", &ObjectEntry::Layer)
+            .Field("Active", &ObjectEntry::Active)
+            .Field("Transform", &ObjectEntry::Transform)
+            .Field("RectTransform", &ObjectEntry::RectTransform)
+            .Field("Set", &ObjectEntry::Set)
+            .Field("Components", &ObjectEntry::Components)
+            .Field("Children", &ObjectEntry::Children);
     }
+    friend constexpr std::string_view TypeName(std::type_identity<ObjectEntry>) { return "A scene object"; }
 };
-[[maybe_unused]] constexpr std::string_view TypeName(std::type_identity<SceneObjectEntry>) { return "A scene object"; }
+
+namespace {
 
 struct SceneEntry {
     JsonValue Objects;
@@ -41,13 +43,38 @@ struct SceneEntry {
 };
 [[maybe_unused]] constexpr std::string_view TypeName(std::type_identity<SceneEntry>) { return "A scene"; }
 
+void FillParent(RectTransform& rect) {
+    rect.AnchorMin({0, 0});
+    rect.AnchorMax({1, 1});
+    rect.AnchoredPosition({0, 0});
+    rect.SizeDelta({0, 0});
+}
+
+/// Where its anchors lie apart, an element is just as large as the room between them.
+void FitBetweenAnchors(RectTransform& rect) {
+    const Vector2 room = rect.AnchorMax() - rect.AnchorMin(), size = rect.SizeDelta();
+    rect.SizeDelta({room.X == 0 ? size.X : 0, room.Y == 0 ? size.Y : 0});
+}
+
+bool MovesSideways(JsonValue position) {
+    int axis = 0;
+    for (JsonValue number : position.List())
+        if (axis++ < 2 && number.Number() != 0) return true;
+    return false;
+}
+
+bool IsRelative(std::string_view path) {
+    const std::string_view first = path.substr(0, path.find('/'));
+    return path.empty() || first == "." || first == "..";
+}
+
 }  // namespace
 
 SceneReader::SceneReader(JsonDocument document, Scene& scene)
     : _document(std::move(document)),
       _reader(_document, UnknownMembers::Errors),
       _scene(scene),
-      _entryType(Described<SceneObjectEntry>()),
+      _entryType(Described<ObjectEntry>()),
       _transformType(Described<Transform>()),
       _rectTransformType(Described<RectTransform>()) {
     _reader.References = this;
@@ -66,19 +93,77 @@ void SceneReader::ReadObjects(JsonValue objects, Transform* parent) {
 }
 
 void SceneReader::ReadObject(JsonValue value, Transform* parent) {
-    SceneObjectEntry entry;
+    ObjectEntry entry;
     if (!_reader.ReadRecord(value, _entryType, &entry)) return;
-    JsonValue place = entry.RectTransform ? entry.RectTransform : entry.Transform;
-    SceneObject& object = *SceneObject::CreateQuietly(std::move(entry.Name), bool(entry.RectTransform), parent, _scene);
-    if (!entry.Tag.empty()) object.Tag(std::move(entry.Tag));
-    object.Layer(entry.Layer);
-    object.ActiveQuietly(entry.Active);
-    Transform* transform = object.Transform().Get();
+    SceneObject* object = entry.Template ? PlaceTemplate(entry.Template, parent) : nullptr;
+    if (!object) {
+        if (entry.Set && !entry.Template) _reader.Fail(entry.Set, "\"Set\" changes a template, but none is named");
+        entry.Set = {};
+        object = SceneObject::CreateQuietly("Object", bool(entry.RectTransform), parent, _scene).Get();
+    }
+    Apply(entry, *object);
+}
+
+SceneObject* SceneReader::PlaceTemplate(JsonValue name, Transform* parent) {
+    if (!name.IsText()) {
+        _reader.Expect("the path of a template", name);
+        return nullptr;
+    }
+    if (IsTemplateBeingRead(name.Text())) {
+        _reader.Fail(name, "\"" + std::string(name.Text()) + "\" would lie inside itself: templates form a circle");
+        return nullptr;
+    }
+    if (Ref<SceneObject> original = LoadTemplate(name.Text())) return CopyQuietly(*original, parent, _scene).Get();
+    FailTemplate(_reader, name, name.Text());
+    return nullptr;
+}
+
+void SceneReader::Apply(const ObjectEntry& entry, SceneObject& object) {
+    if (entry.Name) object.Name(*entry.Name);
+    if (entry.Tag) object.Tag(*entry.Tag);
+    if (entry.Layer) object.Layer(*entry.Layer);
+    if (entry.Active) object.ActiveQuietly(*entry.Active);
     // A place refers to nothing, so it need not wait until all objects exist.
-    if (place) _reader.ReadRecord(place, entry.RectTransform ? _rectTransformType : _transformType, transform);
+    if (entry.Transform) ReadPlace(entry.Transform, false, object);
+    if (entry.RectTransform) ReadPlace(entry.RectTransform, true, object);
+    if (entry.Set && !entry.Set.IsObject()) _reader.Expect("an object: paths, and what changes there", entry.Set);
+    for (auto [path, values] : entry.Set.Members()) ReadChange(path, values, object);
     if (entry.Components && !entry.Components.IsList()) _reader.Expect("a list of components", entry.Components);
     for (JsonValue component : entry.Components.List()) ReadComponent(component, object);
-    if (entry.Children) ReadObjects(entry.Children, transform);
+    if (entry.Children) ReadObjects(entry.Children, object.Transform().Get());
+}
+
+void SceneReader::ReadPlace(JsonValue place, bool isRectangle, SceneObject& object) {
+    RectTransform* rect = object.RectTransform().Get();
+    if (isRectangle != (rect != nullptr)) {
+        _reader.Fail(place, rect ? "this object has a RectTransform" : "this object has a plain Transform");
+        return;
+    }
+    if (rect && place.Text() == "Fill") return FillParent(*rect);
+    _reader.ReadRecord(place, rect ? _rectTransformType : _transformType, object.Transform().Get());
+    if (!rect) return;
+    if (!place["SizeDelta"] && (place["AnchorMin"] || place["AnchorMax"])) FitBetweenAnchors(*rect);
+    if (JsonValue position = place["Position"]; position.IsList() && MovesSideways(position))
+        _reader.Fail(position, "an element is placed by \"AnchoredPosition\"; of \"Position\" only z counts");
+}
+
+void SceneReader::ReadChange(std::string_view path, JsonValue values, SceneObject& placed) {
+    const PartPath part(path);
+    std::string_view closest;
+    Transform* found = FindTransform(placed.Transform().Get(), part.Object, closest);
+    // Objects are still being added and named.
+    _children.clear();
+    if (!found) {
+        _reader.FailName(values, "the template has no object", part.Object, closest);
+    } else if (part.Component.empty()) {
+        ObjectEntry entry;
+        if (!_reader.ReadRecord(values, _entryType, &entry)) return;
+        if (entry.Template) _reader.Fail(entry.Template, "an object of a template cannot become another template");
+        Apply(entry, *found->GameObject());
+    } else if (Object* component =
+                   FindPart(_reader, values, *found->GameObject(), part.Component, TypeOf<Component>())) {
+        AddPart(static_cast<Component&>(*component), component->Type(), values);
+    }
 }
 
 void SceneReader::ReadComponent(JsonValue value, SceneObject& object) {
@@ -89,11 +174,15 @@ void SceneReader::ReadComponent(JsonValue value, SceneObject& object) {
         _reader.Fail(value["$type"], "a " + type->Name() + " cannot be added to an object");
         return;
     }
-    bool isEnabled = true;
-    if (JsonValue enabled = value["$enabled"]) ValueTraits<bool>::Read(_reader, enabled, isEnabled);
-    component->Enabled(isEnabled);
     object.AttachQuietly(component);
-    _parts.push_back({component, type, value});
+    AddPart(*component, *type, value);
+}
+
+void SceneReader::AddPart(Component& component, const TypeInfo& type, JsonValue values) {
+    bool isEnabled = true;
+    if (JsonValue enabled = values["$enabled"]; enabled && ValueTraits<bool>::Read(_reader, enabled, isEnabled))
+        component.Enabled(isEnabled);
+    _parts.push_back({&component, &type, values});
 }
 
 const TypeInfo* SceneReader::ComponentType(JsonValue value) {
@@ -115,6 +204,7 @@ bool SceneReader::ReadValues(const std::function<bool()>& isInterrupted) {
     while (_read < _parts.size()) {
         if (isInterrupted && isInterrupted()) return false;
         const Part& part = _parts[_read++];
+        _here = part.Into->Transform().Get();
         Guard(part.Into, "reading its values",
               [&] { _reader.ReadRecord(part.Values, *part.Type, dynamic_cast<void*>(part.Into)); });
     }
@@ -124,28 +214,34 @@ bool SceneReader::ReadValues(const std::function<bool()>& isInterrupted) {
 Object* SceneReader::Find(JsonReader& reader, JsonValue place, std::string_view path, const TypeInfo& type) {
     PartPath part(path);
     std::string_view closest;
-    if (Transform* found = FindTransform(part.Object, closest))
+    const bool isRelative = !path.empty() && IsRelative(part.Object);
+    if (Transform* found = FindTransform(isRelative ? _here : nullptr, part.Object, closest))
         return FindPart(reader, place, *found->GameObject(), part.Component, type);
-    if (LoadTemplate(part.Object)) return TemplateFinder::Find(reader, place, path, type);
-    reader.FailName(place, "there is no object or template", part.Object, closest);
+    if (!isRelative && LoadTemplate(part.Object)) return TemplateFinder::Find(reader, place, path, type);
+    reader.FailName(place, isRelative ? "there is no object" : "there is no object or template", part.Object, closest);
     return nullptr;
 }
 
-Transform* SceneReader::FindTransform(std::string_view path, std::string_view& closest) {
-    Transform* found = nullptr;
-    while (true) {
-        std::string_view part = path.substr(0, path.find('/'));
-        NumberedName wanted(part);
-        const ByName& children = ChildrenOf(found);
+Transform* SceneReader::FindTransform(Transform* from, std::string_view path, std::string_view& closest) {
+    while (!path.empty()) {
+        const std::string_view step = path.substr(0, path.find('/'));
+        path.remove_prefix(std::min(step.size() + 1, path.size()));
+        if (step == ".") continue;
+        if (step == "..") {
+            if (!from) return nullptr;
+            from = from->Parent().Get();
+            continue;
+        }
+        const NumberedName wanted(step);
+        const ByName& children = ChildrenOf(from);
         auto named = children.find(wanted.Name);
         if (named == children.end() || wanted.Number >= named->second.size()) {
             closest = ClosestName(wanted.Name, children, &ByName::value_type::first);
             return nullptr;
         }
-        found = named->second[wanted.Number];
-        if (part.size() == path.size()) return found;
-        path.remove_prefix(part.size() + 1);
+        from = named->second[wanted.Number];
     }
+    return from;
 }
 
 const SceneReader::ByName& SceneReader::ChildrenOf(Transform* parent) {

@@ -34,6 +34,7 @@ class SceneReader : private TemplateFinder {
     void LogErrors() const { _reader.LogErrors(); }
 
   private:
+    struct ObjectEntry;
     /// A component whose values are still to be read.
     struct Part {
         Component* Into;
@@ -44,12 +45,20 @@ class SceneReader : private TemplateFinder {
 
     void ReadObjects(JsonValue objects, Transform* parent);
     void ReadObject(JsonValue value, Transform* parent);
+    /// A copy of the template that `name` names; none after noting why not.
+    SceneObject* PlaceTemplate(JsonValue name, Transform* parent);
+    /// Gives a new object, or one of a placed template, all that the entry says.
+    void Apply(const ObjectEntry& entry, SceneObject& object);
+    void ReadPlace(JsonValue place, bool isRectangle, SceneObject& object);
+    /// One member of "Set".
+    void ReadChange(std::string_view path, JsonValue values, SceneObject& placed);
     void ReadComponent(JsonValue value, SceneObject& object);
+    void AddPart(Component& component, const TypeInfo& type, JsonValue values);
     const TypeInfo* ComponentType(JsonValue value);
 
     Object* Find(JsonReader& reader, JsonValue place, std::string_view path, const TypeInfo& type) override;
-    /// `closest` is the name of a neighbour where the path breaks off.
-    Transform* FindTransform(std::string_view path, std::string_view& closest);
+    /// `from` is none for the top of the file. `closest` is the name of a neighbour where the path breaks off.
+    Transform* FindTransform(Transform* from, std::string_view path, std::string_view& closest);
     const ByName& ChildrenOf(Transform* parent);
 
     JsonDocument _document;
@@ -59,6 +68,8 @@ class SceneReader : private TemplateFinder {
     OrderedMap<std::string_view, const TypeInfo*> _componentTypes;
     std::vector<Part> _parts;
     std::size_t _read = 0;
+    /// Whose component is being read: where paths such as "./Text" begin.
+    Transform* _here = nullptr;
     std::unordered_map<Transform*, ByName> _children;
 };
 

@@ -1,10 +1,14 @@
 #include "engine/scenes/template.h"
 
+#include <algorithm>
 #include <memory>
+#include <stdexcept>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
+#include "engine/scenes/scene_reader.h"
 #include "engine/types/type_builder.h"
 
 namespace Engine {
@@ -13,6 +17,8 @@ namespace {
 /// Makes the copies first, and then gives them their values: these may refer to any of them.
 class Copier {
   public:
+    explicit Copier(Scene& scene) : _scene(scene) {}
+
     SceneObject* Copy(const SceneObject& original, const Ref<Transform>& parent) {
         SceneObject* copy = MakeObject(original, parent);
         for (const Pair& pair : _components)
@@ -27,9 +33,8 @@ class Copier {
     };
 
     SceneObject* MakeObject(const SceneObject& original, const Ref<Transform>& parent) {
-        SceneObject* copy = SceneObject::CreateQuietly(original.Name(), bool(original.RectTransform()), parent,
-                                                       *Application::Current().Scenes.Active())
-                                .Get();
+        SceneObject* copy =
+            SceneObject::CreateQuietly(original.Name(), bool(original.RectTransform()), parent, _scene).Get();
         copy->Tag(original.Tag());
         copy->Layer(original.Layer());
         copy->ActiveQuietly(original.Active());
@@ -54,11 +59,45 @@ class Copier {
         _components.push_back({&original, &copy});
     }
 
+    Scene& _scene;
     CopiedObjects _copied;
     std::vector<Pair> _components;
 };
 
+/// By their paths, also while they are being read: a template may refer to itself.
+struct KnownTemplates {
+    std::unordered_map<std::string, std::shared_ptr<Template>> ByPath;
+    std::vector<std::string> BeingRead;
+};
+
+std::shared_ptr<Template> ReadTemplate(const ResourceFile& file) {
+    auto& templates = RunState<KnownTemplates>();
+    std::shared_ptr<Template>& known = templates.ByPath[file.Path];
+    if (known) return known;
+    if (IsTemplateBeingRead(file.Path)) throw std::runtime_error("a template that it places refers back to it");
+    Scene own(file.Name(), file.Path);
+    SceneReader reader(JsonDocument(file.Read(), file.File), own);
+    templates.BeingRead.push_back(file.Path);
+    if (reader.MakeObjects() && own.Roots().size() == 1) {
+        known = std::make_shared<Template>(own.Roots()[0]->GameObject());
+        reader.ReadValues();
+        Application::Current().Scenes.Move(*known->Original, *Application::Current().Scenes.Store());
+    }
+    templates.BeingRead.pop_back();
+    reader.LogErrors();
+    if (known) return known;
+    Scenes::Empty(own);
+    throw std::runtime_error("a template has exactly one object at its top");
+}
+
 }  // namespace
+
+void AddTemplateLoader() { RunState<Resources>().AddLoader<Template>({".json"}, ReadTemplate); }
+
+bool IsTemplateBeingRead(std::string_view path) {
+    const std::vector<std::string>& paths = RunState<KnownTemplates>().BeingRead;
+    return std::ranges::find(paths, path) != paths.end();
+}
 
 Ref<SceneObject> LoadTemplate(std::string_view path) {
     auto found = LoadResource<Template>(path);
@@ -67,11 +106,15 @@ Ref<SceneObject> LoadTemplate(std::string_view path) {
 
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& original, const Ref<Transform>& parent) {
     if (!original) return {};
-    Described<Transform>();
-    Described<RectTransform>();
-    Ref<SceneObject> copy = Copier().Copy(*original, parent);
+    Ref<SceneObject> copy = CopyQuietly(*original, parent, *Application::Current().Scenes.Active());
     copy->Wake();
     return copy;
+}
+
+Ref<SceneObject> CopyQuietly(const SceneObject& original, const Ref<Transform>& parent, Scene& scene) {
+    Described<Transform>();
+    Described<RectTransform>();
+    return Copier(scene).Copy(original, parent);
 }
 
 }  // namespace Engine

@@ -22,4 +22,11 @@ Ref<SceneObject> LoadTemplate(std::string_view path);
 /// unless the original is switched off or the parent inactive. None for none.
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& original, const Ref<Transform>& parent = nullptr);
 
+/// For who reads scenes: the same copy, but asleep, and a root of `scene` when it has no parent.
+Ref<SceneObject> CopyQuietly(const SceneObject& original, const Ref<Transform>& parent, Scene& scene);
+/// Whether its file is being read just now, so that it cannot be copied yet.
+bool IsTemplateBeingRead(std::string_view path);
+/// Makes templates loadable.
+void AddTemplateLoader();
+
 }  // namespace Engine

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/resources/resources.h"
 #include "engine/scenes/template.h"
 #include "engine/types/text.h"
 
@@ -23,8 +24,12 @@ Object* TemplateFinder::Find(JsonReader& reader, JsonValue place, std::string_vi
     PartPath part(path);
     if (Ref<SceneObject> original = LoadTemplate(part.Object))
         return FindPart(reader, place, *original, part.Component, type);
-    reader.Fail(place, "there is no template \"" + std::string(part.Object) + "\"");
+    FailTemplate(reader, place, part.Object);
     return nullptr;
+}
+
+void TemplateFinder::FailTemplate(JsonReader& reader, JsonValue place, std::string_view path) {
+    reader.FailName(place, "there is no template", path, RunState<Resources>().Closest(StaticTypeOf<Template>, path));
 }
 
 Object* TemplateFinder::FindPart(JsonReader& reader, JsonValue place, SceneObject& object, std::string_view component,

@@ -27,6 +27,7 @@ class TemplateFinder : public ReferenceFinder {
         explicit PartPath(std::string_view path);
         std::string_view Object, Component;
     };
+    static void FailTemplate(JsonReader& reader, JsonValue place, std::string_view path);
     /// The object itself, or of its components the one that is named, or else the first that is a `type`.
     static Object* FindPart(JsonReader& reader, JsonValue place, SceneObject& object, std::string_view component,
                             const TypeInfo& type);

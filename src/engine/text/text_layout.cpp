@@ -13,7 +13,7 @@
 namespace Engine {
 namespace {
 
-constexpr const char* StandardFamily = "Noto Sans";
+constexpr const char* StandardFamily = "Averia Serif GWF, Vollkorn, Noto Sans";
 constexpr float SmallestSize = 0.5f, LargestSize = 2000;
 /// The automatic size is found up to this much.
 constexpr float SizeStep = 0.25f;

@@ -196,7 +196,7 @@ std::shared_ptr<void> JsonReader::ReadResource(JsonValue value, const StaticType
     auto& resources = RunState<Resources>();
     std::shared_ptr<void> asset = resources.Load(type, value.Text());
     if (!asset) {
-        Fail(value, "there is no resource \"" + std::string(value.Text()) + "\"");
+        FailName(value, "there is no resource", value.Text(), resources.Closest(type, value.Text()));
         asset = resources.StandIn(type);
     }
     part = asset.get();

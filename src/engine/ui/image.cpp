@@ -9,6 +9,28 @@
 
 namespace Engine {
 
+void Image::Sprite(std::shared_ptr<const Engine::Sprite> sprite) {
+    if (sprite == _sprite) return;
+    Change(_sprite, std::move(sprite));
+    TakePlace();
+}
+
+void Image::InPlace(bool inPlace) {
+    _inPlace = inPlace;
+    TakePlace();
+}
+
+void Image::TakePlace() {
+    if (!_inPlace || !_sprite) return;
+    const Ref<Engine::RectTransform> rect = RectTransform();
+    const Rect place = _sprite->Place();
+    rect->AnchorMin({0.5f, 0.5f});
+    rect->AnchorMax({0.5f, 0.5f});
+    rect->Pivot(_sprite->Pivot());
+    rect->SizeDelta(place.Size());
+    rect->AnchoredPosition(place.Min() + place.Size() * _sprite->Pivot() - _sprite->Sheet().Center());
+}
+
 void Image::FillAmount(float amount) { Change(_fill.Amount, amount > 0 ? std::min(amount, 1.0f) : 0); }
 
 void Image::SetNativeSize() {

@@ -11,7 +11,7 @@ namespace Engine {
 class Image : public Graphic {
   public:
     const std::shared_ptr<const Engine::Sprite>& Sprite() const { return _sprite; }
-    void Sprite(std::shared_ptr<const Engine::Sprite> sprite) { Change(_sprite, std::move(sprite)); }
+    void Sprite(std::shared_ptr<const Engine::Sprite> sprite);
     const std::shared_ptr<Engine::Material>& Material() const { return _material; }
     void Material(std::shared_ptr<Engine::Material> material) { Change(_material, std::move(material)); }
 
@@ -37,6 +37,12 @@ class Image : public Graphic {
 
     /// Makes the element as large as its sprite.
     void SetNativeSize();
+    /// The element takes the size, place and pivot that each sprite has on its sheet; the middle of the parent stands
+    /// for the middle of the sheet.
+    bool InPlace() const { return _inPlace; }
+    void InPlace(bool inPlace);
+
+    void EngineCreated() override { TakePlace(); }
 
     void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) override;
     /// Until the matching `Pop`, all shows only as far as the picture covers it.
@@ -52,12 +58,14 @@ class Image : public Graphic {
             .Field("DrawType", &Image::_drawType)
             .Field("FillCenter", &Image::_fillCenter)
             .Field("PreserveAspect", &Image::_preserveAspect)
+            .Field("InPlace", &Image::_inPlace)
             .Fields(&Image::_fill)
             .Operation("SetNativeSize", &Image::SetNativeSize)
             .template Operation<void(float)>("FillAmount", &Image::FillAmount);
     }
 
   private:
+    void TakePlace();
     Engine::Brush Brush(float opacity) const;
     /// The part of the element that the picture takes.
     Rect Drawn(Rect area) const;
@@ -65,7 +73,7 @@ class Image : public Graphic {
     std::shared_ptr<const Engine::Sprite> _sprite;
     std::shared_ptr<Engine::Material> _material;
     Engine::DrawType _drawType = Engine::DrawType::Simple;
-    bool _fillCenter = true, _preserveAspect = false;
+    bool _fillCenter = true, _preserveAspect = false, _inPlace = false;
     Fill _fill;
 };
 

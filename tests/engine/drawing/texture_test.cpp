@@ -87,7 +87,7 @@ TEST(Screen, IsInMemoryWithoutADisplay) {
     screen.Resize(20, 10);
     EXPECT_EQ(screen.Picture()->Width(), 20);
     screen.Show();
-    EXPECT_TRUE(screen.Save(testing::TempDir() + "screen_test.png"));
+    EXPECT_TRUE(screen.Picture()->SavePng(testing::TempDir() + "screen_test.png"));
 }
 
 }  // namespace

@@ -30,6 +30,7 @@ struct Menu : Board {
         Board::Add({0, 0, 30, 5}, Blue, list->Transform())->GameObject()->AddComponent<Toggle>();
         Choice->List(list->GameObject());
         Choice->Caption(SceneObject::CreateRect("Caption", Box->Transform())->AddComponent<Label>());
+        Choice->Caption()->Color(Color::Clear());
         Choice->Options({"one", "two", "three"});
         Choice->OnValueChanged.Add({[this](int value) { Told.push_back(value); }});
     }

@@ -1,0 +1,103 @@
+#include <gmock/gmock.h>
+
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
+#include "engine/drawing/sprite.h"
+#include "engine/drawing/svg/svg_work.h"
+#include "engine/drawing/texture.h"
+#include "engine/register_engine.h"
+#include "engine/resources/resources.h"
+#include "engine/scenes/scene_loader.h"
+#include "tests/stage.h"
+#include "tests/temporary_folder.h"
+
+namespace Engine {
+namespace {
+
+using testing::HasSubstr;
+
+class SvgTest : public testing::Test {
+  protected:
+    /// The sheet of 20 by 20 is shown ten times as large.
+    SvgTest() {
+        RegisterEngine();
+        Drawing::Current().Screen().Resize(200, 200);
+        Sheet(R"~(<rect x="-10" y="-10" width="20" height="20" fill="#00f"/>
+            <g transform="translate(2 -8)"><g id="box" data-slice="1" data-pivot="2 -4">
+              <rect width="4" height="4" fill="#f00"/><rect x="1" y="1" width="2" height="2" fill="#fff"/></g></g>)~");
+    }
+
+    void Sheet(const std::string& body) {
+        _folder.Write("Room.svg",
+                      R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -10 20 20">)" + body + "</svg>");
+    }
+    void Show(const std::string& image, const std::string& place = "{}") {
+        _folder.Write("Scenes/Room.json", R"({"Objects": [{"RectTransform": {},
+            "Components": [{"$type": "Canvas", "ReferenceSize": [20, 20]}],
+            "Children": [{"RectTransform": )" +
+                                              place + R"(, "Components": [{"$type": "Image", )" + image + "}]}]}]}");
+        LoadScene("Room");
+        _stage.Run(0.2);
+    }
+    /// From the upper left.
+    static std::uint32_t See(int x, int y) { return Drawing::Current().FinishedPicture().Row(y)[x] & 0xffffff; }
+
+    TemporaryFolder _folder;
+    Stage _stage{{.ContentRoots = {_folder.Path}}};
+};
+
+TEST_F(SvgTest, AGroupStandsAloneInItsPlaceAndIsSharp) {
+    Show(R"("Sprite": "Room#box", "InPlace": true, "Color": "#ffff00")");
+    EXPECT_EQ(See(119, 20), 0x000000u);
+    EXPECT_EQ(See(120, 20), 0xff0000u);
+    EXPECT_EQ(See(129, 40), 0xff0000u);
+    EXPECT_EQ(See(130, 40), 0xffff00u);
+    EXPECT_EQ(LoadResource<Sprite>("Room#box")->Pivot(), Vector2(0, 0));
+}
+
+TEST_F(SvgTest, TheWholeCanGoWithoutAGroup) {
+    Show(R"("Sprite": "Room#!box", "InPlace": true)");
+    EXPECT_EQ(See(140, 40), 0x0000ffu);
+    Show(R"("Sprite": "Room", "InPlace": true)");
+    EXPECT_EQ(See(140, 40), 0xffffffu);
+}
+
+TEST_F(SvgTest, SlicedBordersKeepTheirSize) {
+    Show(R"("Sprite": "Room#box", "DrawType": "Sliced")", R"("Fill")");
+    EXPECT_EQ(See(8, 100), 0xff0000u);
+    EXPECT_EQ(See(12, 100), 0xffffffu);
+}
+
+TEST_F(SvgTest, IsRenderedOnceForASizeAndOnlyWhenSomebodyLooks) {
+    Show(R"("Sprite": "Room#box", "InPlace": true)");
+    auto& work = RunState<SvgWork>();
+    EXPECT_FALSE(work.WaitForAll());
+    EXPECT_NE(Drawing::Current().Screen().Picture()->Row(40)[140], 0xffffffffu);
+    See(0, 0);
+    Drawing::Current().Screen().Resize(400, 400);
+    _stage.Frame();
+    EXPECT_EQ(See(259, 80), 0xff0000u);
+    EXPECT_EQ(See(260, 80), 0xffffffu);
+}
+
+TEST_F(SvgTest, LoadsNoOtherFile) {
+    _folder.Write("Other.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20">
+        <rect id="all" x="-10" y="-10" width="40" height="40" fill="#0f0"/></svg>)");
+    Sheet(R"(<use href="Other.svg#all"/><image width="9" height="9" href="file://)" + _folder.Path +
+          R"(/Other.svg"/>)");
+    Show(R"("Sprite": "Room", "InPlace": true)");
+    EXPECT_EQ(See(120, 120), 0x000000u);
+}
+
+TEST_F(SvgTest, TellsWhatIsWrong) {
+    _folder.Write("Cut.svg", "<svg><g");
+    Show(R"("Sprite": "Room#bux")");
+    Show(R"("Sprite": "Rom#box")");
+    Show(R"("Sprite": "Cut")");
+    EXPECT_THAT(_stage.Errors(), Contains(HasSubstr("Room.svg: it has no group \"bux\", the closest is \"box\"")));
+    EXPECT_THAT(_stage.Errors(), Contains(HasSubstr("no resource \"Rom#box\", the closest is \"Room\"")));
+    EXPECT_THAT(_stage.Errors(), Contains(HasSubstr("Cut.svg: XML parse error")));
+}
+
+}  // namespace
+}  // namespace Engine
