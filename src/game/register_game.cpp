@@ -7,6 +7,7 @@
 #include "framework/util/register_util.h"
 #include "game/child/register_child.h"
 #include "game/day/register_day.h"
+#include "game/world/register_world.h"
 #include "online/register_online.h"
 #include "port/register_port.h"
 #include "presentation/register_presentation.h"
@@ -22,6 +23,7 @@ void RegisterGame() {
     Vantor::RegisterPresentation();
     RegisterDay();
     RegisterChild();
+    RegisterWorld();
     RegisterOnline();
     Port::RegisterPort();
 }

@@ -10,6 +10,9 @@
 #include "game/day/time/major_time_period.h"
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/world/items/game_inventory.h"
+#include "game/world/items/stockers.h"
+#include "game/world/rooms/i_navigation.h"
 
 namespace Tovrik::Wrenfold {
 namespace {
@@ -28,7 +31,7 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     AddKind<IMajorTimePeriod>(kinds);
     AddKind<IWaitForCondition>(kinds);
     AddKind<Model::IDaySkipper>(kinds);
-    // WAITS: INavigation
+    AddKind<INavigation>(kinds);
     // WAITS: IPromiseActivity
     // WAITS: ICalendarDay
     // WAITS: ContextualDialogue
@@ -40,10 +43,10 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     // WAITS: TutorialNotification
     // WAITS: NoteNotification
     AddKind<ChildState>(kinds);
-    // WAITS: GameItem
-    // WAITS: GameInventory
-    // WAITS: GameItemStocker
-    // WAITS: PickUpStocker
+    AddKind<Model::GameItem>(kinds);
+    AddKind<Model::GameInventory>(kinds);
+    AddKind<GameItemStocker>(kinds);
+    AddKind<PickUpStocker>(kinds);
     // WAITS: GlobalEventMacro
     // WAITS: GameSeason
     AddKind<CrisisCondition>(kinds);

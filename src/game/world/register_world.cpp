@@ -1,0 +1,13 @@
+#include "game/world/register_world.h"
+
+#include "game/world/items/register_items.h"
+#include "game/world/rooms/register_rooms.h"
+
+namespace Tovrik::Wrenfold {
+
+void RegisterWorld() {
+    RegisterRooms();
+    RegisterItems();
+}
+
+}  // namespace Tovrik::Wrenfold
