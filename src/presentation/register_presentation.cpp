@@ -2,6 +2,7 @@
 
 #include "engine/types/type_builder.h"
 #include "presentation/audio/audio_manager.h"
+#include "presentation/localisation/register_localisation.h"
 #include "presentation/notifications/notification_config.h"
 #include "presentation/panels/abstract_button.h"
 #include "presentation/scenes/scene_service.h"
@@ -14,6 +15,7 @@ void RegisterPresentation() {
                      SceneLoadAction>();
     Engine::Register<AbstractPanel, AbstractNamedPanel, AbstractButton>();
     Engine::Register<Notifications::AbstractModalPanel, Notifications::NotificationConfig>();
+    Localisation::RegisterLocalisation();
     Engine::Register<Audio::AudioManager>();
 }
 

@@ -36,4 +36,13 @@ std::string LocalisedText(const AbstractRules& rules, const Engine::TypeInfo& ru
     return localiser.Localise ? localiser.Localise(gameText, key) : gameText;
 }
 
+DialogueModel::TextFiles::LocalisedTextModel TextsOf(const ILocaliseable& rule, const Engine::TypeInfo& ruleType) {
+    std::vector<LocaliseableText> texts = rule.GetTextsForLocalising();
+    for (LocaliseableText& text : texts) {
+        text.Type = RuleUtil::GetRuleFilename(ruleType);
+        text.Key = LocalisationKey(ruleType, text.Key);
+    }
+    return {std::string(ruleType.ShortName()), std::move(texts)};
+}
+
 }  // namespace Vantor::RuleLookup

@@ -9,6 +9,7 @@
 
 #include "engine/core/runtime.h"
 #include "framework/rules/collections/abstract_rules.h"
+#include "framework/rules/records/localiseable_text.h"
 
 namespace Vantor {
 
@@ -28,6 +29,9 @@ bool IsRule(const void* rule);
 std::string LocalisationKey(const Engine::TypeInfo& ruleType, std::string_view key);
 std::string LocalisedText(const AbstractRules& rules, const Engine::TypeInfo& ruleType, const std::string& gameText,
                           const std::string& key);
+
+using TextModels = std::vector<DialogueModel::TextFiles::LocalisedTextModel>;
+DialogueModel::TextFiles::LocalisedTextModel TextsOf(const ILocaliseable& rule, const Engine::TypeInfo& ruleType);
 
 /// The record as a TSub: with its derived types, or only when it is exactly one.
 template <class TSub, class TData>
@@ -139,6 +143,19 @@ class GameRules : public AbstractRules {
                                             std::string_view localisationname) {
         return RuleLookup::LocalisedText(Instance(), Engine::TypeOf<TRule>(), gameText,
                                          GetLocalisationRuleKey<TRule>(rulename, localisationname));
+    }
+    static const std::string& GetLocalisationRuleKey(const LocaliseableText& text) { return text.Key; }
+    /// For translators: the texts of all shipped rules of a type, under their keys. It drops all loaded rules.
+    template <class TRule>
+    static void LocaliseRule(RuleLookup::TextModels& models) {
+        Instance().Clear();
+        models.clear();
+        for (const std::shared_ptr<TRule>& rule : Get<TRule>())
+            models.push_back(RuleLookup::TextsOf(*rule, Engine::TypeOf<TRule>()));
+    }
+    template <class TRule>
+    static void AddRuleLocalisation(Engine::OrderedMap<const Engine::TypeInfo*, RuleLookup::TextModels>& byRuleType) {
+        LocaliseRule<TRule>(byRuleType[&Engine::TypeOf<TRule>()]);
     }
 
   protected:

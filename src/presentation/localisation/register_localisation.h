@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Vantor::Localisation {
+
+void RegisterLocalisation();
+
+}  // namespace Vantor::Localisation
