@@ -1,6 +1,7 @@
 #include "engine/drawing/register_drawing.h"
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/light.h"
 #include "engine/drawing/material.h"
 #include "engine/drawing/particle_renderer.h"
 #include "engine/drawing/particle_system.h"
@@ -83,7 +84,7 @@ std::shared_ptr<Font> LoadFont(const ResourceFile& file) {
 }  // namespace
 
 void RegisterDrawing() {
-    Register<Camera, SpriteRenderer, ParticleSystem, ParticleRenderer>();
+    Register<Camera, SpriteRenderer, ParticleSystem, ParticleRenderer, Light>();
     AddRecordLoader<Material>();
     auto& resources = RunState<Resources>();
     resources.AddLoader<Texture>({".png", ".jpg", ".jpeg"}, LoadTexture);

@@ -13,12 +13,13 @@ namespace Vantor::Commands {
 /// test its references. It lives as long as its handler, or a task that is one of its member functions.
 class AbstractCommand : public virtual INestedCommand, public std::enable_shared_from_this<AbstractCommand> {
   public:
-    /// Without a target it acts on the object of whoever runs it.
-    explicit AbstractCommand(Engine::Ref<Engine::SceneObject> target = nullptr) : gameObject(target) {}
+    /// Without a target it acts on the object of whoever runs it; but never in place of a target that is gone.
+    explicit AbstractCommand(Engine::Ref<Engine::SceneObject> target = nullptr)
+        : gameObject(target), _hasPredefinedTarget(target.Id() != 0) {}
 
     void PreRun(const Engine::Ref<Engine::Component>& owner) final {
         parent = owner;
-        if (!gameObject && owner) gameObject = owner->GameObject();
+        if (!_hasPredefinedTarget && !gameObject && owner) gameObject = owner->GameObject();
     }
     void Run() final {
         try {
@@ -29,6 +30,8 @@ class AbstractCommand : public virtual INestedCommand, public std::enable_shared
     }
     virtual bool CanRun() { return true; }
 
+    const Engine::Ref<Engine::SceneObject>& Target() const { return gameObject; }
+    const Engine::Ref<Engine::Component>& Parent() const { return parent; }
     /// "Vantor.Commands.NullObjectCommand"
     const std::string& TypeName() const;
     /// "NullObjectCommand"
@@ -40,6 +43,7 @@ class AbstractCommand : public virtual INestedCommand, public std::enable_shared
     Engine::Ref<Engine::SceneObject> gameObject;
     /// Who ran it last.
     Engine::Ref<Engine::Component> parent;
+    const bool _hasPredefinedTarget;
 
   private:
     void Report(const std::exception& exception) const;
@@ -48,16 +52,12 @@ class AbstractCommand : public virtual INestedCommand, public std::enable_shared
 /// A command that can act on the object that triggered it, which stays its target for all later runs.
 class AbstractTriggerableCommand : public AbstractCommand, public virtual ITriggerCommand {
   public:
-    explicit AbstractTriggerableCommand(Engine::Ref<Engine::SceneObject> target = nullptr)
-        : AbstractCommand(target), _hasPredefinedTarget(target) {}
+    using AbstractCommand::AbstractCommand;
 
     using AbstractCommand::Run;
     void Run(Engine::Ref<Engine::SceneObject> triggeredBy) final;
     bool HasPredefinedTarget() override { return _hasPredefinedTarget; }
     bool CanRun() override { return bool(gameObject); }
-
-  private:
-    bool _hasPredefinedTarget;
 };
 
 class NullObjectCommand : public AbstractCommand {

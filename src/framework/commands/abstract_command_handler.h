@@ -65,6 +65,11 @@ class AbstractCommandHandler : public TriggerCommandBehaviour,
     AbstractCommand* Prepare(std::string_view key);
     void InvokeCommand(AbstractCommand& command, const Engine::Ref<Engine::SceneObject>& context);
 
+    /// For a setting that may be left out. An object that was named and is gone stays the one that is meant.
+    Engine::Ref<Engine::SceneObject> NamedOrOwn(const Engine::Ref<Engine::SceneObject>& named) const {
+        return named.Id() != 0 ? named : GameObject();
+    }
+
     void OnGameLoaded() override;
 
   private:

@@ -8,7 +8,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/resources/resources.h"
 #include "engine/types/json.h"
-#include "framework/commands/area_trigger.h"
+#include "framework/commands/triggers/area_trigger.h"
 #include "framework/core/actors/game_camera.h"
 #include "framework/core/actors/player.h"
 #include "framework/core/log.h"

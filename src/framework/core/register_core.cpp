@@ -2,7 +2,6 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/resources/record_loader.h"
-#include "framework/commands/area_trigger.h"
 #include "framework/core/actors/look_at_camera.h"
 #include "framework/core/actors/player.h"
 #include "framework/core/game.h"
@@ -17,7 +16,7 @@ namespace Vantor {
 
 void RegisterCore() {
     Engine::Register<ManagedBehaviour, ServiceManager, Game, Quality::QualitySettingService>();
-    Engine::Register<GameCamera, LookAtCamera, MoveableBehaviour, Player, AreaTrigger>();
+    Engine::Register<GameCamera, LookAtCamera, MoveableBehaviour, Player>();
     Engine::Register<GameObjectPool, Utils::DisableInEditor, IUIController, UIController, SimpleStateTransition>();
     Engine::AddRecordLoader<ProjectSettings>();
 }

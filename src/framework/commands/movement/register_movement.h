@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Vantor {
+
+void RegisterMovement();
+
+}  // namespace Vantor

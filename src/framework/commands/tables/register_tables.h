@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Vantor::Commands {
+
+void RegisterTables();
+
+}  // namespace Vantor::Commands

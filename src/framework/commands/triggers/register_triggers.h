@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Vantor {
+
+void RegisterTriggers();
+
+}  // namespace Vantor
