@@ -1,0 +1,168 @@
+#include "game/day/activities/startable_activity.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "engine/core/random.h"
+#include "framework/core/refuse.h"
+#include "framework/events/game_events/game_event_service.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity_service.h"
+#include "game/day/activities/restrictions.h"
+#include "game/day/time/game_time_service.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/world/rooms/grouped_navigation.h"
+#include "game/world/rooms/navigation.h"
+
+namespace Tovrik::Wrenfold::Model {
+
+using Vantor::ActivityService;
+using Vantor::GameEventService;
+using Vantor::GameTimeService;
+using Vantor::GlobalProperties;
+using Vantor::Log;
+
+namespace {
+
+using Rooms = std::vector<std::shared_ptr<Navigation>>;
+
+constexpr float HideAndSeekTimeout = 60;
+
+std::shared_ptr<Navigation> AnyOf(const Rooms& rooms) {
+    return rooms[Engine::RunState<Engine::Random>().Range(0, static_cast<int>(rooms.size()))];
+}
+
+/// Not where the player stands, if that can be helped.
+std::shared_ptr<Navigation> PickHidingRoom(const Rooms& rooms) {
+    const std::string place = GameTimeService::Instance()->Place();
+    std::shared_ptr<Navigation> pick = AnyOf(rooms);
+    if (pick->SceneName != place || rooms.size() == 1) return pick;
+    Rooms others = rooms;
+    std::erase_if(others, [&](const auto& room) { return room->SceneName == place || !room->IsUnlocked(); });
+    if (!others.empty()) return AnyOf(others);
+    Log::Error("Failed to find a random Hide & Seek place that was unlocked");
+    return pick;
+}
+
+}  // namespace
+
+void StartableActivity::FillValues(Texts onStartMacros, Texts onStopMacros, bool autoStart) {
+    _onStartMacros = std::move(onStartMacros);
+    _onStopMacros = std::move(onStopMacros);
+    _autoStart = autoStart;
+}
+
+void MailActivity::Prepare() {
+    StartableActivity::Prepare();
+    GlobalProperties::Set("HasUnreadMail", true);
+}
+
+void MailActivity::Start(const Vantor::MandatoryActivity* mandatory) {
+    if (!mandatory || mandatory->otherParams.empty()) {
+        Log::Error("Activity", "Can't run mail activity with no mails to read");
+        return ActivityService::Instance()->StopActivity(Name());
+    }
+    GameEventService::Fire("UIPanel/HideBottomPanel", nullptr);
+    GameEventService::Fire("UIPanel/EnableWindowBlocker", nullptr);
+    _display = ActivityService::Instance()->StartTask(DisplayMails(mandatory->otherParams));
+}
+
+Engine::Task MailActivity::DisplayMails([[maybe_unused]] Texts mails) {
+    // WAITS: MailNotification, MailModalPanel (for each that has a rule: await WaitForNewMail on its MailPanelName)
+    co_await Engine::NextFrame();
+    ActivityService::Instance()->StopActivity(Name());
+}
+
+void MailActivity::Stop() {
+    _display.Stop();
+    _display = {};
+    GlobalProperties::Set("HasUnreadMail", false);
+    GameEventService::Fire("UIPanel/ShowBottomPanel", nullptr);
+    GameEventService::Fire("UIPanel/DisableWindowBlocker", nullptr);
+}
+
+void StartableJumpNavActivity::Start(const Vantor::MandatoryActivity*) {
+    RunLines(OnStartMacros());
+    if (Find<NavigationActivity>(_jumpToNav)) return ActivityService::Instance()->RunActivity(_jumpToNav);
+    Vantor::Refuse("Activity", "Invalid navigation for field JumpToNav with value \"{}\" in activity {}", _jumpToNav,
+                   Name());
+}
+
+void RandomNavActivity::FillValues(Texts onFoundNavMacros, Texts onWrongNavMacros,
+                                   std::string targetLocationPropertyName, bool autoComplete) {
+    _onFoundNavMacros = std::move(onFoundNavMacros);
+    _onWrongNavMacros = std::move(onWrongNavMacros);
+    _targetLocationPropertyName = std::move(targetLocationPropertyName);
+    _autoComplete = autoComplete;
+}
+
+void RandomNavActivity::Prepare() {
+    const std::string place = GameTimeService::Instance()->Place();
+    if (Name() == "HideAndSeek" && (place == "Forest" || place == "Lake"))
+        GlobalProperties::Set("Navigation/NavigateTo", "Livingroom");
+}
+
+void RandomNavActivity::Start(const Vantor::MandatoryActivity* mandatory) {
+    _isActive = true;
+    RunLines(OnStartMacros());
+    auto group = std::dynamic_pointer_cast<GroupedNavigation>(WrenfoldRules::Get<INavigation>(Navigation()));
+    if (group) group->Unlock();
+    _targetNavigation = group && !group->Navigations.empty() ? ChooseTarget(*group, mandatory) : nullptr;
+    if (!_targetNavigation) {
+        Vantor::Refuse("Activity", "Activity {} found no room to hide in among '{}'", Name(), Navigation());
+        return ActivityService::Instance()->StopActivity(Name());
+    }
+    GlobalProperties::Register("Place", {this, &RandomNavActivity::OnPlaceChanged});
+    PublishTarget(_targetNavigation->Name());
+    GameTimeService::Instance()->StartTimer(HideAndSeekTimeout, {this, &RandomNavActivity::OnTimedOut});
+}
+
+std::shared_ptr<Navigation> RandomNavActivity::ChooseTarget(const GroupedNavigation& group,
+                                                            const Vantor::MandatoryActivity* mandatory) {
+    if (mandatory && !mandatory->gameItemParam.empty()) {
+        ActivityService::Instance()->FoundAndRunMacro("Spawn " + mandatory->gameItemParam + " " + group.Name());
+        return Wrenfold::Navigation::Find(GlobalProperties::Get<std::string>("LastSpawnableNavigation"));
+    }
+    for (const auto& room : group.Navigations) {
+        if (!mandatory || room->Name() != mandatory->navigationParam) continue;
+        Log::Error("Forcibly setting Hide and Seek target location to " + room->Name());
+        return room;
+    }
+    return PickHidingRoom(group.Navigations);
+}
+
+void RandomNavActivity::OnPlaceChanged(Vantor::GameProperty& property) {
+    if (!_isActive || !_targetNavigation) return;
+    const std::string place = property.Get<std::string>();
+    if (place == _targetNavigation->SceneName) {
+        RunLines(_onFoundNavMacros);
+        if (_autoComplete) ActivityService::Instance()->StopActivity(Name());
+    } else if (Restrictions::Navigation::IsInsideGroupedNavigation(Navigation(), place)) {
+        RunLines(_onWrongNavMacros);
+    }
+}
+
+void RandomNavActivity::OnTimedOut() {
+    const std::string title = "Activity " + Name() + " timed out. ";
+    const std::string text = fmt::format(
+        "DateTime was: {}\nTimeAndPlace was {}\n Remaining mandatories in period are: {}",
+        GlobalProperties::Get<std::string>("DateTime"), GlobalProperties::Get<std::string>("TimeAndPlace"),
+        fmt::join(ActivityService::Instance()->MandatoriesInCurrentPeriod(), ", "));
+    Log::Remote(Log::RemoteMessageType::Error, {{title, text}});
+    Log::Error("Activity " + Name() + " has timed out, was there an issue with hide and seek?");
+}
+
+void RandomNavActivity::Stop() {
+    GameTimeService::Instance()->RemoveTimer({this, &RandomNavActivity::OnTimedOut});
+    _isActive = false;
+    RunLines(OnStopMacros());
+    _targetNavigation = nullptr;
+    PublishTarget("Undefined");
+}
+
+void RandomNavActivity::PublishTarget(const std::string& name) const {
+    if (!_targetLocationPropertyName.empty()) GlobalProperties::Set(_targetLocationPropertyName, name);
+}
+
+}  // namespace Tovrik::Wrenfold::Model
