@@ -5,6 +5,9 @@
 
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
+#include "framework/core/game.h"
+#include "framework/core/service_manager.h"
+#include "game/day/session/scene_loader.h"
 #include "game/register_game.h"
 #include "project_folder.h"
 #include "tests/stage.h"
@@ -32,7 +35,30 @@ class ShippedGame : public Stage {
         return condition();
     }
 
+    /// From the menu to the first playable frame of a new game, in which its first room is still on its way. False when
+    /// it does not get there.
+    [[nodiscard]] bool NewGame(int day = 1) {
+        Loader()->SetBuildStartDate(day);
+        return Load(false);
+    }
+    /// The same from the autosave.
+    [[nodiscard]] bool Continue() { return Load(true); }
+    /// Until a game can be started again.
+    [[nodiscard]] bool BackToMenu() {
+        Vantor::Game::Instance()->GoBackToMenuAndCloseSession();
+        return RunUntil([] { return Loader()->CanStartLoad(); });
+    }
+    static bool IsPlaying() { return Vantor::ServiceManager::Instance()->FinishedPulse(); }
+    static Engine::Ref<Tovrik::Wrenfold::SceneLoader> Loader() {
+        return Vantor::Game::Find<Tovrik::Wrenfold::SceneLoader>();
+    }
+
   private:
+    bool Load(bool useAutoSave) {
+        Loader()->StartLoad(useAutoSave);
+        return RunUntil([] { return IsPlaying() || Loader()->CanStartLoad(); }) && IsPlaying();
+    }
+
     static Engine::ApplicationSettings SettingsFor(const Folders& folders) {
         Engine::ApplicationSettings settings{.DataFolder = folders.Data};
         if (!folders.Content.empty()) settings.ContentRoots.push_back(folders.Content);

@@ -222,10 +222,15 @@ void Game::GoBackToMenuAndCloseSession() {
     CloseGameSession();
 }
 
-void Game::CloseGameSession() { StartTask(CloseGameSessionCoroutine()); }
+void Game::CloseGameSession() {
+    if (!IsClosingSession()) _closing = StartTask(CloseGameSessionCoroutine());
+}
 
 Engine::Task Game::CloseGameSessionCoroutine() {
     NotifyPreGameReset();
+    // A scene that is on its way would arrive after the end, and stay.
+    while (!SceneService::CurrentlyLoadingScenes().empty() || SceneService::SceneRootsWaiting() > 0)
+        co_await Engine::NextFrame();
     SceneService::MarkAllInvalidScenesAsUnloaded();
     co_await StartTask(UnloadAllScenes());
     CleanAssetsAndGC();

@@ -118,6 +118,7 @@ class Game : public Service<Game> {
     void GoBackToMenuAndCloseSession();
     /// Tells all components, unloads the game's scenes and forgets what was in them, over several frames.
     void CloseGameSession();
+    bool IsClosingSession() const { return _closing.Running(); }
     Engine::Task CloseGameSessionCoroutine();
     Engine::Task UnloadAllScenes();
     void CleanAssetsAndGC();
@@ -142,6 +143,7 @@ class Game : public Service<Game> {
     Engine::Ref<Vantor::Player> _player;
     Engine::Ref<GameCamera> _uiCamera, _worldCamera;
     Engine::Ref<Engine::Camera> _camera;
+    Engine::TaskHandle _closing;
     bool _isPaused = false;
     float _lastTimeScale = 1;
     std::string _adoptedChildName;

@@ -1,9 +1,13 @@
 #include "game/day/register_day.h"
 
 #include "engine/types/type_builder.h"
+#include "game/day/activities/register_activities.h"
 #include "game/day/away_state.h"
 #include "game/day/basic_event.h"
+#include "game/day/game_manager.h"
 #include "game/day/parenting_style.h"
+#include "game/day/session/register_session.h"
+#include "game/day/start_handler.h"
 #include "game/day/time/register_time.h"
 #include "game/day/wrenfold_rules.h"
 
@@ -11,7 +15,10 @@ namespace Tovrik::Wrenfold {
 
 void RegisterDay() {
     Engine::Register<Model::AwayState, Model::InteractionState, ParentingStyle, WrenfoldRules, Model::BasicEvent>();
+    Engine::Register<GameManager, Vantor::StartHandler>();
     RegisterTime();
+    RegisterActivities();
+    RegisterSession();
 }
 
 }  // namespace Tovrik::Wrenfold

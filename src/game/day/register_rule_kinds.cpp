@@ -4,6 +4,8 @@
 #include "game/child/puppet/puppet_character.h"
 #include "game/child/staging/child_state.h"
 #include "game/child/traits/trait.h"
+#include "game/day/activities/activity.h"
+#include "game/day/activities/promise_activity.h"
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/day_skipper.h"
@@ -27,12 +29,14 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     std::vector<Vantor::RuleKind> kinds;
     AddKind<Model::Trait>(kinds);
     AddKind<Model::IDayConfig>(kinds);
-    // WAITS: Activity
+    AddKind<Model::Activity>(kinds);
     AddKind<IMajorTimePeriod>(kinds);
     AddKind<IWaitForCondition>(kinds);
     AddKind<Model::IDaySkipper>(kinds);
     AddKind<INavigation>(kinds);
     // WAITS: IPromiseActivity
+    // WAITS: INavigation
+    AddKind<IPromiseActivity>(kinds);
     // WAITS: ICalendarDay
     // WAITS: ContextualDialogue
     // WAITS: MemoryNotification

@@ -232,7 +232,8 @@ bool ActivityService::IsNavigationBlockedByMandatory(const Activity& navigationA
     bool isBlocked = false;
     for (const MandatoryActivity& entry : NextMandatoryActivities(true)) {
         const bool isLabel = entry.type == MandatoryType::Label;
-        for (const auto& next : isLabel ? GetActivitiesFromLabel(entry) : Activities{Activity::Find(entry.noParamName)}) {
+        for (const auto& next :
+             isLabel ? GetActivitiesFromLabel(entry) : Activities{Activity::Find(entry.noParamName)}) {
             const auto* prompting = dynamic_cast<const PromptActivity*>(next.get());
             if (!prompting) continue;
             if (!prompting->Blocks(navigationActivity, room ? room->Name() : "")) return false;
@@ -279,7 +280,8 @@ bool ActivityService::SpendTime(const Activity& activity) {
 
 void ActivityService::CompleteSharedRun(Activity& activity, const std::string& mandatoryName, bool isRepeated) {
     if (mandatoryName == Labels::AnyActivity && isRepeated) return;
-    if (std::ranges::any_of(NextMandatoryActivities(true), [&](const auto& next) { return next.IsCalled(mandatoryName); }))
+    if (std::ranges::any_of(NextMandatoryActivities(true),
+                            [&](const auto& next) { return next.IsCalled(mandatoryName); }))
         RemoveMandatoryActivity(mandatoryName);
     _onActivityRanEvent(activity);
 }

@@ -50,7 +50,7 @@ void ClearNavigationPath() {
 }
 
 bool HasNothingToWear() {
-    const auto belongings = WrenfoldRules::Get<GameInventory>(GameInventory::Player);
+    const auto belongings = GameInventory::OfPlayer();
     if (belongings && belongings->HaveUnbrokenClothes()) return false;
     Log::Error("Activity",
                "ChangeClothes set as next mandatory but have no available clothes to equip. Removing activity");
@@ -159,7 +159,8 @@ std::string ActivityService::RunningActivity() {
 }
 
 MandatoryType ActivityService::RunningActivityType() {
-    return HasInstance() && Instance()->_currentActivity ? Instance()->_currentActivity->type : MandatoryType::Undefined;
+    return HasInstance() && Instance()->_currentActivity ? Instance()->_currentActivity->type
+                                                         : MandatoryType::Undefined;
 }
 
 std::optional<MandatoryActivity> ActivityService::ParseMandatoryActivity(const std::string& text, int priority) {
@@ -257,9 +258,11 @@ bool ActivityService::RemoveNextMandatoryActivity() {
 
 void ActivityService::RemoveMandatoryActivity(const std::string& key) {
     ClearNavigationPath();
-    if (_currentMandatories.empty()) return Log::Warn("No mandatories left but tried removing mandatory activity: " + key);
+    if (_currentMandatories.empty())
+        return Log::Warn("No mandatories left but tried removing mandatory activity: " + key);
     const auto first = _currentMandatories.begin();
-    const auto found = std::ranges::find_if(_currentMandatories, [&](const auto& entry) { return entry.IsCalled(key); });
+    const auto found =
+        std::ranges::find_if(_currentMandatories, [&](const auto& entry) { return entry.IsCalled(key); });
     if (found != first) Log::Warn("Completed mandatory but it was not the next activity! " + key);
     if (found == _currentMandatories.end()) return;
     Log::WarnIf("Activity", found->priority != first->priority,
@@ -303,8 +306,8 @@ void ActivityService::AddDialogue(std::string name) {
 
 void ActivityService::RemoveActivity(const std::string& activityName, const std::string& periodName) {
     if (!Activity::Find(activityName))
-        return Log::Warn("Activity", "Activity name sent for removal is empty or non-valid name, value is \"" +
-                                         activityName + "\"");
+        return Log::Warn(
+            "Activity", "Activity name sent for removal is empty or non-valid name, value is \"" + activityName + "\"");
     const auto clock = GameTimeService::Instance();
     const TimeOfDayPeriod period = GameTime::GameTimeProperty::GetPeriod(periodName);
     if (period != TimeOfDayPeriod::Undefined && period != clock->PeriodOfDay()) {
@@ -355,10 +358,14 @@ void ActivityService::HandleFirstEntry() {
 /// This and the three that it calls give true when the entry is done with.
 bool ActivityService::HandleEntry(const MandatoryActivity& entry) {
     switch (entry.type) {
-        case MandatoryType::Activity: return HandleActivityEntry(entry);
-        case MandatoryType::Label: return false;
-        case MandatoryType::Wait: return BeginConditionWait(entry);
-        case MandatoryType::Dialogue: return BeginDialogueWait(entry);
+        case MandatoryType::Activity:
+            return HandleActivityEntry(entry);
+        case MandatoryType::Label:
+            return false;
+        case MandatoryType::Wait:
+            return BeginConditionWait(entry);
+        case MandatoryType::Dialogue:
+            return BeginDialogueWait(entry);
         case MandatoryType::Macro:
             if (!FoundAndRunMacro(entry.fullName))
                 Log::Error("Activity", "Unable to find macro of activty " + entry.fullName + " marked as macro");
@@ -367,7 +374,8 @@ bool ActivityService::HandleEntry(const MandatoryActivity& entry) {
             GameEventService::Fire(entry.noParamName, this);
             _activitiesExecutedInMajorPeriod.push_back(entry.fullName);
             return true;
-        case MandatoryType::Undefined: break;
+        case MandatoryType::Undefined:
+            break;
     }
     return Refuse("Activity", "Unmanaged activity '{}' type was not handled: {}", entry.fullName,
                   Engine::NameOf(entry.type));

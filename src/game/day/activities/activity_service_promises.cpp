@@ -11,7 +11,8 @@ namespace Vantor {
 using Tovrik::Wrenfold::PromiseActivity;
 
 void ActivityService::AddPromise(const std::string& activityName) {
-    const auto rule = Tovrik::Wrenfold::WrenfoldRules::Get<Tovrik::Wrenfold::IPromiseActivity>(activityName + "Promise");
+    const auto rule =
+        Tovrik::Wrenfold::WrenfoldRules::Get<Tovrik::Wrenfold::IPromiseActivity>(activityName + "Promise");
     if (!Activity::Find(activityName) || !rule) return;
     const int periods = std::max(rule->numOfMajorPeriods(), 0);
     if (periods == 0 && rule->days() <= 0) return;
@@ -21,7 +22,8 @@ void ActivityService::AddPromise(const std::string& activityName) {
 }
 
 bool ActivityService::PromiseExist(std::string_view activityName) const {
-    return std::ranges::any_of(_currentPromisActivities, [&](const auto& open) { return open->Name() == activityName; });
+    return std::ranges::any_of(_currentPromisActivities,
+                               [&](const auto& open) { return open->Name() == activityName; });
 }
 
 void ActivityService::RemovePromise(const std::string& activityName) {

@@ -16,7 +16,7 @@ using Tovrik::Wrenfold::Model::ItemType;
 
 /// False when the player does not hold it.
 bool RequireIfHeld(const std::string& item) {
-    auto belongings = WrenfoldRules::Get<GameInventory>(GameInventory::Player);
+    auto belongings = GameInventory::OfPlayer();
     if (!belongings || !belongings->HaveItem(item)) return false;
     belongings->RequireItem(item);
     return true;

@@ -28,7 +28,7 @@ bool IsChild(std::initializer_list<AwayState> states) {
 }
 
 bool IsWorn(std::string_view name) {
-    auto belongings = WrenfoldRules::Get<Model::GameInventory>(Model::GameInventory::Player);
+    auto belongings = Model::GameInventory::OfPlayer();
     std::shared_ptr<Model::GameItem> item = belongings ? belongings->GetItem(name) : nullptr;
     if (!item) item = WrenfoldRules::Get<Model::GameItem>(name);
     const auto* equippable = dynamic_cast<const Model::IEquippableItem*>(item.get());

@@ -145,10 +145,10 @@ void RandomNavActivity::OnPlaceChanged(Vantor::GameProperty& property) {
 
 void RandomNavActivity::OnTimedOut() {
     const std::string title = "Activity " + Name() + " timed out. ";
-    const std::string text = fmt::format(
-        "DateTime was: {}\nTimeAndPlace was {}\n Remaining mandatories in period are: {}",
-        GlobalProperties::Get<std::string>("DateTime"), GlobalProperties::Get<std::string>("TimeAndPlace"),
-        fmt::join(ActivityService::Instance()->MandatoriesInCurrentPeriod(), ", "));
+    const std::string text =
+        fmt::format("DateTime was: {}\nTimeAndPlace was {}\n Remaining mandatories in period are: {}",
+                    GlobalProperties::Get<std::string>("DateTime"), GlobalProperties::Get<std::string>("TimeAndPlace"),
+                    fmt::join(ActivityService::Instance()->MandatoriesInCurrentPeriod(), ", "));
     Log::Remote(Log::RemoteMessageType::Error, {{title, text}});
     Log::Error("Activity " + Name() + " has timed out, was there an issue with hide and seek?");
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/core/log.h"
+#include "game/day/activities/activity_service.h"
 
 namespace Tovrik::Wrenfold::Model {
 
@@ -39,7 +40,7 @@ void DayConfig::RemoveEntry(Period period, std::string_view text) {
 bool DayConfig::TryRunDirectStartMacros() const {
     bool anyRejected = false;
     for (const std::string& line : _directStartSetupMacros) {
-        // WAITS: ActivityService
+        if (Vantor::ActivityService::Instance()->FoundAndRunMacro(line)) continue;
         Vantor::Log::Error("Failed to run direct start macro for day config " + Name() + ". Macro was : " + line);
         anyRejected = true;
     }

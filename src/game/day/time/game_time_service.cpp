@@ -9,6 +9,8 @@
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/events/game_events/global_event_constants.h"
 #include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity_service.h"
+#include "game/day/game_manager.h"
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/day_skipper.h"
@@ -89,6 +91,13 @@ std::shared_ptr<MajorTimePeriod> GameTimeService::GetMajorTimePeriod() const {
     return rule;
 }
 
+int GameTimeService::MinorPeriodsLeft() const {
+    if (const auto period = GetMajorTimePeriod()) return period->NumMinorPeriods() - MinorPeriod() + 1;
+    WrenfoldRules::Instance().LogMissingRuleError(Engine::TypeOf<IMajorTimePeriod>(),
+                                                  Engine::NameOf(PeriodOfDay()) + "TimePeriod", true);
+    return 0;
+}
+
 int GameTimeService::GetNextDay(int day) const {
     for (const auto& skipper : WrenfoldRules::Get<IDaySkipper>())
         if (skipper->IsValid() && skipper->DaySkipFrom() == day + 1) return skipper->DaySkipTo();
@@ -101,14 +110,14 @@ int GameTimeService::GetPreviousDay(int day) const {
     return day - 1;
 }
 
-void GameTimeService::UpdatePeriod(Period major, int minor, [[maybe_unused]] bool loadMandatory) {
+void GameTimeService::UpdatePeriod(Period major, int minor, bool loadMandatory) {
     Log::WarnIf("GameTimeService", PeriodOfDay() == major && MinorPeriod() == minor,
                 "Setting major & minor period to current values, shouldn't happen (unless game is started directly I "
                 "suppose)");
     UpdateMajorPeriod(major, false);
     UpdateMinorPeriod(minor, false);
     RaiseGameTimeChanged();
-    // WAITS: ActivityService
+    if (loadMandatory) ActivityService::Instance()->LoadMandatoryActivities();
 }
 
 void GameTimeService::UpdateMajorPeriod(Period major, bool raiseChange) {
@@ -134,7 +143,9 @@ void GameTimeService::FireMajorPeriodGlobalEvent(Period period) {
 }
 
 void GameTimeService::UpdateDate(int day, bool loadConfig, bool loadMandatories) {
-    // WAITS: GameManager
+    const auto manager = Tovrik::Wrenfold::GameManager::Instance();
+    if (day == Day() && manager && manager->IsLoaded())
+        return Log::Error(fmt::format("Game is already on this day '{}' and the game manager is already loaded", day));
     GlobalProperties::Set("Day", day, true);
     if (std::shared_ptr<Chapter> chapter = Chapter::OfDay(day)) GlobalProperties::Set("Chapter", chapter->Name(), true);
     else Refuse("Day", "No chapter could be found for day: {}", day);
@@ -160,14 +171,14 @@ bool GameTimeService::TryGetDaySetup(int day, std::shared_ptr<DayConfig>& config
     return config || Refuse("Day", "No day config with the index: {}", day);
 }
 
-bool GameTimeService::LoadDayConfig([[maybe_unused]] bool loadMandatoryActivities) {
+bool GameTimeService::LoadDayConfig(bool loadMandatoryActivities) {
     std::shared_ptr<DayConfig> config;
     std::shared_ptr<Chapter> chapter;
     if (!TryGetDaySetup(Day(), config, chapter)) return false;
     _currentDayConfig = config;
     UpdatePeriod(config->StartMajor(), config->StartMinor(), false);
     GlobalProperties::Set("Navigation/Outside/IsOvertimeAccessible", config->OvertimeEnabled(), true);
-    // WAITS: ActivityService
+    if (loadMandatoryActivities) ActivityService::Instance()->LoadMandatoryActivities();
     return true;
 }
 

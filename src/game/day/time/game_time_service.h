@@ -42,8 +42,11 @@ class GameTimeService : public Service<GameTimeService>, public GameTime::IGameT
 
     /// Loads it, with its mandatory activities, if none is loaded. None when the day has none.
     std::shared_ptr<DayConfig> CurrentDayConfig();
+    bool HasDayConfig() const { return _currentDayConfig != nullptr; }
     /// The rule of the current period, or none.
     std::shared_ptr<Tovrik::Wrenfold::MajorTimePeriod> GetMajorTimePeriod() const;
+    /// The current one counts. A period without a rule has none, which is reported.
+    int MinorPeriodsLeft() const;
 
     /// Days that the story skips do not count.
     int GetNextDay() const { return GetNextDay(Day()); }

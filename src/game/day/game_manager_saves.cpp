@@ -1,0 +1,101 @@
+#include <fmt/format.h>
+
+#include "framework/core/refuse.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/game_manager.h"
+#include "game/world/items/game_state.h"
+
+namespace Tovrik::Wrenfold {
+
+using Model::GameState;
+using Vantor::Log;
+
+bool GameManager::Save(GameState& obj) const {
+    obj.GatherInventoryItems();
+    obj.GatherCraftingProgress();
+    obj.GatherSortableItems();
+    SaveUnlockedHistoricalPages(obj);
+    return true;
+}
+
+bool GameManager::Load(const GameState& obj, int savefileDataModelVersion) {
+    try {
+        switch (savefileDataModelVersion) {
+            case 0:
+                LoadV0(obj);
+                return true;
+            case 1:
+                LoadV1(obj);
+                return true;
+            case 2:
+                LoadV2(obj);
+                return true;
+            default:
+                return Vantor::Refuse("Save", "Save version not supported: {}", savefileDataModelVersion);
+        }
+    } catch (const std::exception& error) {
+        return Vantor::Refuse("Load", "Failed to load GameManager GameState: {0}\n{0}", error.what());
+    }
+}
+
+void GameManager::LoadV0(const GameState& state) {
+    state.RestoreCraftingProgress();
+    state.RestoreSortableItems();
+}
+
+void GameManager::LoadV1(const GameState& state) {
+    LoadV2(state);
+    PatchV1ToV2();
+}
+
+void GameManager::LoadV2(const GameState& state) {
+    state.RestoreInventoryItems();
+    LoadV0(state);
+    LoadUnlockedHistoricalPages(state);
+}
+
+void GameManager::PatchV1ToV2() {
+    const std::pair<std::string, Vantor::PropertyValue> properties[] = {
+        {"SnowmanDayPlaced", 0},
+        {"DaySpawnedSquirrel", 0},
+        {"DaySpawnedDeer", 0},
+        {"DaySpawnedHeron", 0},
+        {"DaySpawnedDucks", 0},
+        {"DaySpawnedFox", 0},
+        {"LastPineconeCollectedSeason", ""},
+        {"CanPickupSwingCraftingItem", false},
+        {"NewspaperCraftingPieces", 0},
+        {"IsBoatInForest", false},
+        {"HasTutorialRemasterSkippingStonesRan", false},
+        {"HasTutorialRemasterFishingRan", false},
+        {"HasTutorialRemasterInTheForestRan", false},
+        {"HasTutorialRemasterSwingRan", false},
+        {"HasTutorialRemasterWastePaperBasketRan", false},
+        {"HasTutorialRemasterAdoptionFileTranslationsRan", false},
+        {"HasTutorialRemasterPictureFramesRan", false},
+        {"ShowAuntOutside", false},
+    };
+    auto tell = [](const std::string& line) { Log::InfoRelease(Log::LogVerbosity::INFO, "Load", line); };
+    tell(fmt::format("Prepared {} new properties to patch into savefile", std::size(properties)));
+    int patched = 0;
+    for (const auto& [name, value] : properties) {
+        if (Vantor::GlobalProperties::Contains(name)) {
+            tell("Already found existing property " + name + " in save-file");
+            continue;
+        }
+        Vantor::GlobalProperties::Set(name, value);
+        tell("Patching property " + name + " into save-file");
+        ++patched;
+    }
+    tell(fmt::format("Successfully patched {} new properties into existing savefile", patched));
+}
+
+void GameManager::SaveUnlockedHistoricalPages(GameState&) {
+    // WAITS: PageRule, HistoricalBook (the name of each unlocked HistoricalBook page into UnlockedPageRules)
+}
+
+void GameManager::LoadUnlockedHistoricalPages(const GameState&) {
+    // WAITS: PageRule, HistoricalBook (UnlockFromSave for each of UnlockedPageRules; other names are reported)
+}
+
+}  // namespace Tovrik::Wrenfold
