@@ -60,6 +60,7 @@ void Application::Frame(double realSeconds) {
 }
 
 void Application::Focus(bool hasFocus) {
+    if (!hasFocus) State<Input>().Feed({InputEvent::Kind::FocusLost});
     World.CallEverywhere("EngineFocus", [=](Component& component) { component.EngineFocus(hasFocus); });
 }
 

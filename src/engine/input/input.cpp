@@ -45,6 +45,8 @@ bool Input::MustWait(const InputEvent& event) {
             const Touch* touch = TouchOf(event.Finger);
             return touch && (touch->Phase == Touch::State::Began || touch->Phase == Touch::State::Ended);
         }
+        case Kind::FocusLost:
+            return std::ranges::find(_touches, Touch::State::Began, &Touch::Phase) != _touches.end();
         case Kind::KeyDown:
             return KeyUp(event.Key);
         case Kind::KeyUp:
@@ -75,6 +77,12 @@ void Input::Apply(InputEvent& event) {
             if (event.Finger != _primaryFinger && _primary.IsHeld) break;
             _pointer = event.Position;
             if (event.What == Kind::PointerUp) _primary.Set(false);
+            break;
+        case Kind::FocusLost:
+            // Their release would go to another window.
+            for (Touch& held : _touches)
+                held.IsCanceled |= std::exchange(held.Phase, Touch::State::Ended) != Touch::State::Ended;
+            _primary.Set(false);
             break;
         case Kind::Scrolled:
             _scroll += event.Position;

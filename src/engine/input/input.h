@@ -12,7 +12,18 @@ namespace Engine {
 
 /// One thing that the player did. Positions are pixels from the lower left of the screen.
 struct InputEvent {
-    enum class Kind { PointerMoved, PointerDown, PointerUp, Scrolled, KeyDown, KeyUp, Typed, ActionDown, AxisMoved };
+    enum class Kind {
+        PointerMoved,
+        PointerDown,
+        PointerUp,
+        Scrolled,
+        KeyDown,
+        KeyUp,
+        Typed,
+        ActionDown,
+        AxisMoved,
+        FocusLost
+    };
 
     Kind What;
     /// Where the pointer is; how far the wheel was turned; how far the axis is out (x).
@@ -30,6 +41,8 @@ struct Touch {
     int Finger;
     Vector2 Position;
     State Phase;
+    /// It has ended because the window lost the focus: that is no click, and no drop.
+    bool IsCanceled = false;
 };
 
 /// A key that went down, or repeats while it is held, or a text that was typed.

@@ -14,6 +14,7 @@
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/controls/text_input.h"
 #include "engine/ui/controls/toggle.h"
+#include "engine/ui/events/pointer_trigger.h"
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/label.h"
@@ -27,7 +28,7 @@ namespace Engine {
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
              LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, Dropdown, ScrollView,
-             PullToRefresh>();
+             PullToRefresh, PointerTrigger>();
     Interface::Current();
 }
 

@@ -1,5 +1,7 @@
 #include "framework/commands/register_commands.h"
 
+#include "engine/types/type_builder.h"
+#include "framework/commands/gestures/goal_activity_command.h"
 #include "framework/commands/goals/register_goals.h"
 #include "framework/commands/handlers/register_handlers.h"
 #include "framework/commands/movement/register_movement.h"
@@ -16,6 +18,7 @@ void RegisterCommands() {
     RegisterMovement();
     RegisterPropertyBehaviours();
     RegisterTriggers();
+    Engine::Register<Tovrik::Wrenfold::Model::GoalActivityCommand>();
 }
 
 }  // namespace Vantor

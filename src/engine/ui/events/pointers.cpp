@@ -69,6 +69,7 @@ void Pointers::Step(const Input& input) {
         Move(pointer, touch.Position);
         if (touch.Phase == Touch::State::Began) Press(pointer);
         else if (delta != Vector2()) Drag(pointer, delta);
+        if (touch.IsCanceled) pointer.Clicked = nullptr;
         if (touch.Phase == Touch::State::Ended) Release(pointer);
     }
     // The picture may have moved below a pointer that rests.
