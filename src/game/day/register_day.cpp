@@ -4,10 +4,15 @@
 #include "game/day/activities/register_activities.h"
 #include "game/day/away_state.h"
 #include "game/day/basic_event.h"
+#include "game/day/calendar/register_calendar.h"
+#include "game/day/events/register_events.h"
 #include "game/day/game_manager.h"
+#include "game/day/menu/register_menu.h"
 #include "game/day/parenting_style.h"
+#include "game/day/screen.h"
 #include "game/day/session/register_session.h"
 #include "game/day/start_handler.h"
+#include "game/day/summary/register_summary.h"
 #include "game/day/time/register_time.h"
 #include "game/day/wrenfold_rules.h"
 
@@ -15,10 +20,14 @@ namespace Tovrik::Wrenfold {
 
 void RegisterDay() {
     Engine::Register<Model::AwayState, Model::InteractionState, ParentingStyle, WrenfoldRules, Model::BasicEvent>();
-    Engine::Register<GameManager, Vantor::StartHandler>();
+    Engine::Register<GameManager, Vantor::StartHandler, Model::Screen>();
     RegisterTime();
     RegisterActivities();
     RegisterSession();
+    RegisterDayEvents();
+    RegisterCalendar();
+    RegisterMenu();
+    RegisterSummary();
 }
 
 }  // namespace Tovrik::Wrenfold

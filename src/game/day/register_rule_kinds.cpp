@@ -6,6 +6,9 @@
 #include "game/child/traits/trait.h"
 #include "game/day/activities/activity.h"
 #include "game/day/activities/promise_activity.h"
+#include "game/day/calendar/calendar_day.h"
+#include "game/day/calendar/game_season.h"
+#include "game/day/summary/game_stat.h"
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/day_skipper.h"
@@ -37,7 +40,7 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     // WAITS: IPromiseActivity
     // WAITS: INavigation
     AddKind<IPromiseActivity>(kinds);
-    // WAITS: ICalendarDay
+    AddKind<ICalendarDay>(kinds);
     // WAITS: ContextualDialogue
     // WAITS: MemoryNotification
     // WAITS: OutOfResourceNotification
@@ -52,13 +55,13 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     AddKind<GameItemStocker>(kinds);
     AddKind<PickUpStocker>(kinds);
     // WAITS: GlobalEventMacro
-    // WAITS: GameSeason
+    AddKind<GameSeason>(kinds);
     AddKind<CrisisCondition>(kinds);
     AddKind<HopeTreshold>(kinds);
     // WAITS: PageRule
     AddKind<Model::Chapter>(kinds);
     AddKind<PuppetCharacter>(kinds);
-    // WAITS: GameStat
+    AddKind<Model::GameStat>(kinds);
     return kinds;
 }
 

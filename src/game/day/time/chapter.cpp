@@ -1,5 +1,7 @@
 #include "game/day/time/chapter.h"
 
+#include <fmt/format.h>
+
 #include "game/day/wrenfold_rules.h"
 
 namespace Tovrik::Wrenfold::Model {
@@ -34,6 +36,37 @@ std::shared_ptr<Chapter> Chapter::OfDay(int day) {
 
 std::string Chapter::Title() const {
     return WrenfoldRules::GetLocalisedGameText<Chapter>(_localisationKey, Name(), "Title");
+}
+
+std::string Chapter::Localised(const Texts& texts, std::string_view listName, int index) const {
+    if (index < 0 || index >= std::ssize(texts)) return {};
+    return WrenfoldRules::GetLocalisedGameText<Chapter>(texts[index], Name(), fmt::format("{}_{}", listName, index));
+}
+
+std::string Chapter::ChoiceText(int index, bool wasMade) const {
+    return wasMade ? Localised(_positiveUserChoices, "PositiveUserChoices", index)
+                   : Localised(_negativeUserChoices, "NegativeUserChoices", index);
+}
+
+Chapter::Question Chapter::QuestionAt(int index) const {
+    return {Localised(_userQuestions, "UserQuestions", index),
+            Localised(_userQuestionsMaxAnswerRange, "UserQuestionsMaxAnswerRange", index),
+            Localised(_userQuestionsMinAnswerRange, "UserQuestionsMinAnswerRange", index)};
+}
+
+std::vector<Vantor::LocaliseableText> Chapter::GetTextsForLocalising() const {
+    std::vector<Vantor::LocaliseableText> all;
+    auto add = [&](const Texts& texts, std::string_view listName) {
+        for (std::size_t i = 0; i < texts.size(); ++i)
+            all.push_back(Vantor::LocaliseableText::Create(fmt::format("{}_{}", listName, i), Name(), texts[i], 0,
+                                                           &Engine::TypeOf<Chapter>()));
+    };
+    add(_positiveUserChoices, "PositiveUserChoices");
+    add(_negativeUserChoices, "NegativeUserChoices");
+    add(_userQuestions, "UserQuestions");
+    add(_userQuestionsMaxAnswerRange, "UserQuestionsMaxAnswerRange");
+    add(_userQuestionsMinAnswerRange, "UserQuestionsMinAnswerRange");
+    return all;
 }
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -7,13 +7,18 @@
 
 #include "framework/rules/records/abstract_rule.h"
 #include "framework/rules/records/data_model.h"
+#include "framework/rules/records/localiseable_text.h"
 
 namespace Tovrik::Wrenfold::Model {
 
 /// A run of days, and the choices that its summary looks back on.
-class Chapter : public Vantor::Storage::AbstractRule {
+class Chapter : public Vantor::Storage::AbstractRule, public virtual Vantor::ILocaliseable {
   public:
     using Texts = std::vector<std::string>;
+
+    struct Question {
+        std::string Text, UpperEnd, LowerEnd;
+    };
 
     static constexpr std::string_view ChapterLocalisationkey = "Chapter";
 
@@ -46,7 +51,10 @@ class Chapter : public Vantor::Storage::AbstractRule {
     const Texts& UserQuestionsMaxAnswerRange() const { return _userQuestionsMaxAnswerRange; }
     const Texts& UserQuestionsMinAnswerRange() const { return _userQuestionsMinAnswerRange; }
 
-    // WAITS: ILocaliseable (GetTextsForLocalising)
+    // In the player's language; empty where a list is too short.
+    std::string ChoiceText(int index, bool wasMade) const;
+    Question QuestionAt(int index) const;
+    std::vector<Vantor::LocaliseableText> GetTextsForLocalising() const override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -68,6 +76,8 @@ class Chapter : public Vantor::Storage::AbstractRule {
     }
 
   private:
+    std::string Localised(const Texts& texts, std::string_view listName, int index) const;
+
     int _order = 0;
     std::string _localisationKey;
     int _startDay = 0, _endDay = 0;

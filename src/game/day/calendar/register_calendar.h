@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Tovrik::Wrenfold {
+
+void RegisterCalendar();
+
+}  // namespace Tovrik::Wrenfold

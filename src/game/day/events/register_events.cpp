@@ -1,0 +1,17 @@
+#include "game/day/events/register_events.h"
+
+#include "engine/types/type_builder.h"
+#include "game/day/events/activity_events.h"
+#include "game/day/events/scene_events.h"
+#include "game/day/events/time_events.h"
+
+namespace Tovrik::Wrenfold {
+
+void RegisterDayEvents() {
+    Engine::Register<Model::TimeEvent, Model::DayEvent, Model::HideAndSeekEvent>();
+    Engine::Register<Model::ChangeSceneEvent, Model::ChangeSceneEventSimple, Model::SwitchSceneEvent,
+                     Vantor::Events::ScreenEvent>();
+    Engine::Register<Model::Promise, Model::KeptPromise, Model::BrokenPromise>();
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,149 @@
+#include "game/day/summary/chapter_summary_panel.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/services/analytics.h"
+#include "engine/services/store_review.h"
+#include "framework/core/game.h"
+#include "framework/core/refuse.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/summary/game_stat.h"
+#include "game/day/time/chapter.h"
+#include "game/day/wrenfold_rules.h"
+#include "presentation/localisation/localisation_service.h"
+
+using Tovrik::Wrenfold::WrenfoldRules;
+using Tovrik::Wrenfold::Model::GameStat;
+using Vantor::GlobalProperties;
+using Vantor::LocalisationService;
+using Vantor::Refuse;
+
+namespace {
+
+/// Halves go to the even neighbour.
+float Rounded(float value, double steps) { return static_cast<float>(std::nearbyint(value * steps) / steps); }
+
+void ReplaceEach(std::string& text, std::string_view old, std::string_view replacement) {
+    for (std::size_t at = text.find(old); at != text.npos; at = text.find(old, at + replacement.size()))
+        text.replace(at, old.size(), replacement);
+}
+
+/// Of the players who did the same; none when it is not known.
+std::optional<float> ShareOf(const ChapterSummaryPanel::Chapter& chapter, int index, bool wasMade) {
+    if (const auto stat = WrenfoldRules::Get<GameStat>(GameStat::GetRuleName(chapter.Name(), index)))
+        return std::clamp(wasMade ? stat->RemotePercentage() : 100 - stat->RemotePercentage(), 0.f, 100.f);
+    Refuse("GameStat", "Unable to use game stat for: {} choice: {}", chapter.Name(), index);
+    return std::nullopt;
+}
+
+void ShowChoice(UserChoice& row, const ChapterSummaryPanel::Chapter& chapter, int index) {
+    const bool wasMade = GlobalProperties::Get(chapter.UserChoices()[index], false);
+    const std::optional<float> share = ShareOf(chapter, index, wasMade);
+    std::string text = chapter.ChoiceText(index, wasMade);
+    // Tools for right-to-left text turn the braces round.
+    ReplaceEach(text, "}0{", "{0}");
+    ReplaceEach(text, "{0}", share ? fmt::format("{}%", Rounded(*share, 10)) : "x%");
+    row.Slider()->Value(share ? Rounded(*share / 100, 100) : 0.5f);
+    row.Question()->Text(text);
+    row.GameObject()->Active(true);
+}
+
+}  // namespace
+
+void ChapterSummaryPanel::OnRegister() {
+    AbstractNamedPanel::OnRegister();
+    Vantor::Game::Register(*this);
+    Vantor::Game::RegisterByName(*this);
+}
+
+void ChapterSummaryPanel::OnStart() {
+    AbstractNamedPanel::OnStart();
+    LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &ChapterSummaryPanel::CheckArabicLanguage});
+}
+
+void ChapterSummaryPanel::OnGameLoaded() {
+    if (_userInputFeedbackPanel) _userInputFeedbackPanel->DisableInstant();
+    for (const auto& page : {_feedbackPanel, Engine::Ref<FeedbackPanel>(_stats)}) {
+        if (!page) continue;
+        page->DisableInstant();
+        page->DisableChildren();
+    }
+    AbstractNamedPanel::OnGameLoaded();
+}
+
+void ChapterSummaryPanel::Clear() {
+    if (_stats) _stats->DisableChildren();
+}
+
+void ChapterSummaryPanel::CheckArabicLanguage() {
+    for (const auto& row : _choices) row->Question()->RightToLeft(LocalisationService::IsLanguage("Arabic"));
+}
+
+Engine::Task ChapterSummaryPanel::RunChapterEndSequence(ChapterRule chapter, bool) {
+    StartTaskOutside(DisplayStoreReview(chapter));
+    co_await DisplayPlayerStatistics(chapter, false);
+    co_await DisplayFeedbackForm(chapter);
+    Disable();
+}
+
+Engine::Task ChapterSummaryPanel::DisplayStoreReview(ChapterRule chapter) {
+    if (chapter->Name() == "ThirdChapter") co_await Engine::RunState<Engine::StoreReview>().Prompt();
+}
+
+Engine::Task ChapterSummaryPanel::DisplayFeedbackForm(ChapterRule) { co_await Engine::NextFrame(); }
+
+bool ChapterSummaryPanel::CollectChoices() {
+    if (!_stats) return Refuse("Chapter", "Stats is null");
+    if (!_stats->GridObject()) return Refuse("Chapter", "Stats GridObject is null");
+    _choices = _stats->Rows<UserChoice>();
+    return !_choices.empty() || Refuse("Chapter", "Stats has no choices");
+}
+
+void ChapterSummaryPanel::TakeChapter(const Chapter& chapter) {
+    _chapterName = chapter.Name();
+    if (_chapterTitle) _chapterTitle->Text(chapter.Title());
+}
+
+Engine::Task ChapterSummaryPanel::DisplayPlayerStatistics(ChapterRule chapter, bool hasFeedback) {
+    if (!CollectChoices()) co_return;
+    TakeChapter(*chapter);
+    CheckArabicLanguage();
+    for (int i = 0; i < std::min(std::ssize(_choices), std::ssize(chapter->UserChoices())); ++i) {
+        if (!hasFeedback) _choices[i]->Slider()->Interactable(false);
+        ShowChoice(*_choices[i], *chapter, i);
+    }
+    _stats->UpdateStats(GlobalProperties::Get("Hopeful", 0.f), GlobalProperties::Get("Authoritative", 0.f),
+                        GlobalProperties::Get("Open", 0.f));
+    Enable();
+    _stats->Enable();
+    co_await WaitForPress(_stats->Button());
+
+    _stats->Disable();
+    DispatchChapterParentingStyle(*chapter);
+    DispatchUserChoices(*chapter);
+    for (const auto& row : _choices) {
+        row->Slider()->Value(0);
+        row->Question()->Text("");
+    }
+}
+
+Engine::Task ChapterSummaryPanel::WaitForPress(Engine::Ref<Engine::Button> button) {
+    const Engine::Callback<void()> onPressed(this, [this] { _hasInput = true; });
+    _hasInput = false;
+    button->OnClick.Renew(onPressed);
+    while (!_hasInput) co_await Engine::NextFrame();
+    button->OnClick.Remove(onPressed);
+}
+
+void ChapterSummaryPanel::DispatchChapterParentingStyle(const Chapter& chapter) const {
+    const std::string& name = chapter.Name();
+    Engine::Analytics::CustomEvent(name + "Stats", {{name + ".Supportive", _stats->SupportiveValue()},
+                                                    {name + ".Protective", _stats->ProtectiveValue()},
+                                                    {name + ".Informative", _stats->InformativeValue()}});
+}
+
+void ChapterSummaryPanel::DispatchUserChoices(const Chapter&) {
+    // WAITS: SchoolNetworkService (unless IsRunningIOSWithoutCredentials: SubmitStatistics(Order(), the first three
+    // UserChoices that there are, with their values); an exception is only logged)
+}
