@@ -1,7 +1,10 @@
 #include "presentation/register_presentation.h"
 
 #include "engine/types/type_builder.h"
-#include "presentation/audio/audio_manager.h"
+#include "presentation/audio/audio_trigger.h"
+#include "presentation/audio/middleware_audio_controller.h"
+#include "presentation/audio/middleware_audio_exporter.h"
+#include "presentation/audio/sound_service.h"
 #include "presentation/localisation/register_localisation.h"
 #include "presentation/notifications/notification_config.h"
 #include "presentation/panels/abstract_button.h"
@@ -16,7 +19,7 @@ void RegisterPresentation() {
     Engine::Register<AbstractPanel, AbstractNamedPanel, AbstractButton>();
     Engine::Register<Notifications::AbstractModalPanel, Notifications::NotificationConfig>();
     Localisation::RegisterLocalisation();
-    Engine::Register<Audio::AudioManager>();
+    Engine::Register<Audio::AudioManager, Audio::AudioTrigger, AutomaticButtonAudioHookup, Middleware::MiddlewareAudioController, Middleware::MiddlewareAudioExporter, Tovrik::Wrenfold::SoundService>();
 }
 
 }  // namespace Vantor

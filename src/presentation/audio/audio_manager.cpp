@@ -45,7 +45,7 @@ void AudioManager::Shutdown() {
     if (Created().Part) Created().Part->ShutdownAudio();
 }
 
-void AudioManager::EngineDestroyed() {
+void AudioManager::Destroy() {
     auto& slot = Vantor::SingletonSlot::Of(Engine::StaticTypeOf<AudioManager>);
     if (slot.Instance.Get() != this) return;
     Shutdown();
@@ -53,10 +53,10 @@ void AudioManager::EngineDestroyed() {
     Created() = {};
 }
 
-void AudioManager::EngineQuit() {
+void AudioManager::ApplicationQuit() {
     auto& slot = Vantor::SingletonSlot::Of(Engine::StaticTypeOf<AudioManager>);
     if (slot.Instance.Get() != this) return;
-    EngineDestroyed();
+    Destroy();
     slot.ApplicationIsQuitting = true;
 }
 

@@ -23,8 +23,13 @@ class AudioManager : public Engine::Component {
     void OnResumed();
     void Shutdown();
 
-    void EngineDestroyed() override;
-    void EngineQuit() override;
+    /// Both forget the controller; after the second there is no instance any more.
+    virtual void Destroy();
+    virtual void ApplicationQuit();
+
+    void EngineFirstFrame() override { Controller(); }
+    void EngineDestroyed() override { Destroy(); }
+    void EngineQuit() override { ApplicationQuit(); }
 
     template <class Type>
     static void Describe(Type&) {}
