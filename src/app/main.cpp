@@ -3,8 +3,10 @@
 
 #include "engine/app/play.h"
 #include "game/register_game.h"
+#include "game/screens/visuals/fix_culture_runtime.h"
 
 int main(int count, char** arguments) {
+    FixCultureRuntime::FixCulture();
     try {
         auto options = Engine::LaunchOptions::Parse({arguments + 1, arguments + count});
         if (options.Help) std::fputs(Engine::LaunchOptions::HelpText, stdout);

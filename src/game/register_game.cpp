@@ -7,6 +7,7 @@
 #include "framework/util/register_util.h"
 #include "game/child/register_child.h"
 #include "game/day/register_day.h"
+#include "game/screens/register_screens.h"
 #include "game/world/register_world.h"
 #include "online/register_online.h"
 #include "port/register_port.h"
@@ -24,6 +25,7 @@ void RegisterGame() {
     RegisterDay();
     RegisterChild();
     RegisterWorld();
+    RegisterScreens();
     RegisterOnline();
     Port::RegisterPort();
 }

@@ -19,7 +19,9 @@ void RegisterPresentation() {
     Engine::Register<AbstractPanel, AbstractNamedPanel, AbstractButton>();
     Engine::Register<Notifications::AbstractModalPanel, Notifications::NotificationConfig>();
     Localisation::RegisterLocalisation();
-    Engine::Register<Audio::AudioManager, Audio::AudioTrigger, AutomaticButtonAudioHookup, Middleware::MiddlewareAudioController, Middleware::MiddlewareAudioExporter, Tovrik::Wrenfold::SoundService>();
+    Engine::Register<Audio::AudioManager, Audio::AudioTrigger, AutomaticButtonAudioHookup,
+                     Middleware::MiddlewareAudioController, Middleware::MiddlewareAudioExporter,
+                     Tovrik::Wrenfold::SoundService>();
 }
 
 }  // namespace Vantor

@@ -16,8 +16,7 @@ void AudioModule::ReadEventMappings(const std::string& modulePath, std::string& 
     if (auto asset = Engine::LoadResource<Engine::TextAsset>(modulePath)) text = asset->Text;
 }
 
-void AudioModule::Parse(const std::string& resourcePath,
-                        const std::function<void(const Engine::JsonDocument&)>& read) {
+void AudioModule::Parse(const std::string& resourcePath, const std::function<void(const Engine::JsonDocument&)>& read) {
     std::string text;
     ReadEventMappings(resourcePath, text);
     if (text.empty()) return;

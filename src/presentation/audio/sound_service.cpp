@@ -17,6 +17,7 @@ namespace {
 using Middleware::MiddlewareAudioController;
 using Vantor::AppSettings;
 using Vantor::GlobalProperties;
+using Vantor::GameTime::TimeOfDayPeriod;
 
 void PlayFromStart(const std::string& audioEvent) {
     if (!audioEvent.empty()) MiddlewareAudioController::Current().PlayAudioEvent(audioEvent, true);
@@ -33,6 +34,7 @@ void SoundService::OnGameLoaded() {
     Service::OnGameLoaded();
     ChangeAmbience("Ambience/LivingRoom");
     Observe(true);
+    _isWindowOpen = GlobalProperties::Get<bool>("Navigation/Outside/IsAccessible");
     _place = GlobalProperties::Get<std::string>("Place");
     PlayTimeSpecificAmbientSoundForCurrentPlace();
 }
@@ -62,7 +64,8 @@ void SoundService::OnPlaceChanged(Vantor::GameProperty& place) {
 }
 
 void SoundService::OnWindowChanged(Vantor::GameProperty& isOpen) {
-    PlayFromStart(isOpen.Get<bool>() ? _audioOpenWindow : _audioCloseWindow);
+    if (std::exchange(_isWindowOpen, isOpen.Get<bool>()) == isOpen.Get<bool>()) return;
+    PlayFromStart(_isWindowOpen ? _audioOpenWindow : _audioCloseWindow);
 }
 
 void SoundService::OnSleepingChanged(Vantor::GameProperty& isSleeping) {
@@ -83,7 +86,7 @@ void SoundService::HandleCurrentRoomSound() {
 void SoundService::PlayTimeSpecificAmbientSoundForCurrentPlace() { ChangeAmbience(AmbienceOfPlace()); }
 
 std::string SoundService::AmbienceOfPlace() const {
-    for (const auto& room : WrenfoldRules::Get<Navigation>()) {
+    for (const auto& room : WrenfoldRules::GetAs<INavigation, Navigation>(true)) {
         if (!Vantor::StringExtensions::EqualsInvariant(room->SceneName, _place)) continue;
         const bool isEvening = GlobalProperties::Get<TimeOfDayPeriod>("PeriodOfDay") == TimeOfDayPeriod::Evening;
         return isEvening && !room->AmbientSoundEvening.empty() ? room->AmbientSoundEvening : room->AmbientSound;

@@ -68,6 +68,7 @@ class SoundService : public Vantor::Service<SoundService> {
     std::string _previousAmbientSound;
     std::string _previousPlace, _place = "LivingRoom";
     std::string _audioOpenWindow, _audioCloseWindow;
+    bool _isWindowOpen = false;
     Mix _musicComponent, _sfxComponent;
 };
 

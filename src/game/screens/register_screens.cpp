@@ -1,0 +1,13 @@
+#include "game/screens/register_screens.h"
+
+#include "game/screens/tweens/register_tweens.h"
+#include "game/screens/visuals/register_visuals.h"
+
+namespace Tovrik::Wrenfold {
+
+void RegisterScreens() {
+    RegisterVisuals();
+    RegisterTweens();
+}
+
+}  // namespace Tovrik::Wrenfold

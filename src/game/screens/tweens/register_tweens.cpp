@@ -1,0 +1,16 @@
+#include "game/screens/tweens/register_tweens.h"
+
+#include "engine/types/type_builder.h"
+#include "game/screens/tweens/small_tweens.h"
+#include "game/screens/tweens/tween_boat.h"
+#include "game/screens/tweens/tween_clock_work.h"
+#include "game/screens/tweens/tween_curve_to_target.h"
+
+namespace Tovrik::Wrenfold {
+
+void RegisterTweens() {
+    Engine::Register<AbstractTween, TweenBoat, TweenBoatInForest, TweenClockWork, TweenCurveToTarget, TweenDialogue,
+                     TweenDocument, TweenFinishBake, TweenTest>();
+}
+
+}  // namespace Tovrik::Wrenfold

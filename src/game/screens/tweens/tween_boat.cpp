@@ -1,0 +1,22 @@
+#include "game/screens/tweens/tween_boat.h"
+
+#include "engine/motion/transform_tweens.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/game_manager.h"
+
+void TweenBoat::RunTween(Finished onFinished) {
+    PrepareTween();
+    _fullSequence = Engine::Sequence::Create();
+    _fullSequence.Append(Engine::MoveTo(target, animationTarget->Position(), duration));
+    _fullSequence.OnComplete({this, [this, onFinished] {
+                                  OnArrived();
+                                  onFinished();
+                              }});
+}
+
+void TweenBoatInForest::RunTween(Finished onFinished) {
+    TweenBoat::RunTween(onFinished);
+    if (auto manager = Tovrik::Wrenfold::GameManager::Instance()) manager->TryRunPrompt("WoodenBoatForest", true);
+}
+
+void TweenBoatInForest::OnArrived() { Vantor::GlobalProperties::Set("IsBoatInForest", false); }

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "game/screens/tweens/abstract_tween.h"
+
+/// Glides to a target and is back at its start. Stopped early, it does not call back.
+class TweenBoat : public AbstractTween {
+  public:
+    Engine::Ref<Engine::Transform> target, animationTarget;
+    Engine::Vector3 direction;
+    float duration = 0;
+
+    void RunTween(Finished onFinished) override;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        AbstractTween::Describe(type);
+        type.Field("target", &TweenBoat::target)
+            .Field("animationTarget", &TweenBoat::animationTarget)
+            .Field("direction", &TweenBoat::direction)
+            .Field("duration", &TweenBoat::duration);
+    }
+
+  protected:
+    void StoreTweenObjectValues() override { _start = target->Position(); }
+    void ResetTweenObjectValues() override { target->Position(_start); }
+    virtual void OnArrived() { ResetTweenObjectValues(); }
+
+  private:
+    Engine::Vector3 _start;
+};
+
+/// The boat that sails away for good, while the child speaks of it.
+class TweenBoatInForest : public TweenBoat {
+  public:
+    void RunTween(Finished onFinished) override;
+
+  protected:
+    void ResetTweenObjectValues() override {}
+    void OnArrived() override;
+};
