@@ -6,6 +6,7 @@
 #include "framework/rules/register_rules.h"
 #include "framework/util/register_util.h"
 #include "game/child/register_child.h"
+#include "game/commands/register_commands.h"
 #include "game/day/register_day.h"
 #include "game/screens/register_screens.h"
 #include "game/world/register_world.h"
@@ -26,6 +27,7 @@ void RegisterGame() {
     RegisterChild();
     RegisterWorld();
     RegisterScreens();
+    RegisterGameCommands();
     RegisterOnline();
     Port::RegisterPort();
 }
