@@ -1,6 +1,7 @@
 #include "engine/register_engine.h"
 
 #include "engine/drawing/register_drawing.h"
+#include "engine/model/register_model.h"
 #include "engine/motion/register_motion.h"
 #include "engine/physics/register_physics.h"
 #include "engine/scenes/register_scenes.h"
@@ -14,6 +15,7 @@ void RegisterEngine() {
     RegisterDrawing();
     RegisterInterface();
     RegisterMotion();
+    RegisterModel();
     RegisterSound();
     RegisterPhysics();
 }

@@ -3,10 +3,15 @@
 #include <fmt/format.h>
 
 #include "engine/core/application.h"
+#include "engine/drawing/camera.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
+#include "game/child/puppet/puppet_app_manager.h"
+#include "game/child/puppet/puppet_controller.h"
+#include "game/child/staging/puppet_panel.h"
+#include "game/child/staging/puppet_repositioner.h"
 #include "game/day/parenting_style.h"
 #include "game/day/session/scene_loader.h"
 #include "game/day/time/day_config.h"
@@ -140,8 +145,11 @@ std::string GameManager::ConvertIntegerToOrderableStringFormat(int value, int nu
 }
 
 bool GameManager::IsPuppetActive() const {
-    // WAITS: PuppetRepositioner
-    return false;
+    const auto stager = Game::Find<PuppetRepositioner>();
+    const Engine::Ref<PuppetPanel> place = stager ? stager->CurrentPuppetPanel() : nullptr;
+    if (!place || !place->GameObject()->ActiveInHierarchy()) return false;
+    const auto group = place->CanvasGroup();
+    return group && group->Alpha() > 0.95f;
 }
 
 bool GameManager::CanTalkToChild() const {
@@ -184,17 +192,17 @@ void GameManager::RegisterOnParentingStrengthChange(GameProperty&) {
 }
 
 Engine::Ref<PuppetController> GameManager::Puppet() {
-    // WAITS: PuppetController
+    if (!_puppetController) _puppetController = Engine::FindComponent<PuppetController>();
     return _puppetController;
 }
 
-void GameManager::SetupPuppet() {
-    // WAITS: PuppetManager
-}
+void GameManager::SetupPuppet() { PuppetAppManager::Instance().SetTouchMode2D(Engine::Camera::Orthographic()); }
 
 void GameManager::ChangedScreen(const std::string& sceneName) {
-    // WAITS: PuppetRepositioner (DisconnectPuppetFromCurrentPanel before, ChangedScreen after)
+    const auto stager = Game::Find<PuppetRepositioner>();
+    if (stager) stager->DisconnectPuppetFromCurrentPanel();
     GameTimeService::Instance()->UpdateArea(sceneName);
+    if (stager) stager->ChangedScreen(sceneName);
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -27,6 +27,7 @@ class SvgSheet {
     std::shared_ptr<SvgSheet> Without(const std::vector<std::string>& ids) const;
 
     Rect Area() const { return _area; }
+    bool HasGroup(const std::string& id) const { return _groups.contains(id); }
     /// Throws when there is none, with the closest id.
     const Group& GroupOf(const std::string& id) const;
     /// The whole units that the group paints on. Throws when it paints nothing.

@@ -1,6 +1,7 @@
 #include "game/child/hope/hope_rule.h"
 
 #include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity_service.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -8,7 +9,7 @@ void HopeRule::HasEntered(bool hasEntered) {
     if (_hasEntered == hasEntered) return;
     _hasEntered = hasEntered;
     Vantor::GlobalProperties::Set(IsActiveAndEnabledPropertyName(), hasEntered, true);
-    // WAITS: ActivityService (run hasEntered ? _enterMacros : _exitMacros)
+    Vantor::ActivityService::Instance()->FoundAndRunMacros(hasEntered ? _enterMacros : _exitMacros);
 }
 
 void HopeRule::Resume(std::string_view heading) {

@@ -8,8 +8,10 @@
 #include "game/child/moods/character_state.h"
 #include "game/child/properties/wrenfold_property.h"
 #include "game/child/puppet/puppet_app_define.h"
+#include "game/child/puppet/puppet_controller.h"
 #include "game/child/puppet/puppet_dictionary_mapping.h"
 #include "game/child/puppet/puppet_params.h"
+#include "presentation/audio/middleware_audio_controller.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -61,17 +63,18 @@ bool Character::AreExpressionsAvailable() const {
            !GlobalProperties::Get(Model::PuppetProperty::IsExpressionLocked, false);
 }
 
-void Character::TriggerExpression(Wrenfold::Mood) {
+void Character::TriggerExpression(Wrenfold::Mood mood) {
     ResetAutoExpressionUpdateCounter();
-    // WAITS: PuppetController
+    PuppetController::SetModelExpression(Sodal::Puppet::PuppetUtil::ExpressionEnumToExpressionFile(mood));
 }
 
-void Character::TriggerMotion(Wrenfold::Motion) {
-    // WAITS: PuppetController
+void Character::TriggerMotion(Wrenfold::Motion motion) {
+    PuppetController::SetModelMotion(Sodal::Puppet::PuppetUtil::MotionNameToGroup(Engine::NameOf(motion)),
+                                     PuppetAppDefine::PRIORITY_FORCE);
 }
 
 void Character::OnMotionChanged() {
-    // WAITS: the audio controller's PlayMotionEvent
+    Middleware::MiddlewareAudioController::Current().PlayMotionEvent(Engine::NameOf(Motion()), false);
     TriggerMotion(Motion());
 }
 

@@ -6,12 +6,13 @@
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"
 #include "framework/rules/properties/global_properties.h"
-#include "framework/rules/records/constants_loader.h"
 #include "game/child/moods/character.h"
 #include "game/child/moods/character_evaluator.h"
 #include "game/child/moods/character_mood_state.h"
 #include "game/child/moods/character_state.h"
 #include "game/child/properties/wrenfold_property.h"
+#include "game/child/puppet/puppet_controller.h"
+#include "game/day/activities/labels.h"
 #include "game/day/wrenfold_rules.h"
 
 namespace Tovrik::Wrenfold {
@@ -77,7 +78,7 @@ CharacterEvaluator& CharacterMoodMatrix::EvaluatorOf(CharacterMode mode) {
 }
 
 Engine::Ref<PuppetController> CharacterMoodMatrix::Puppet() {
-    // WAITS: PuppetController
+    if (!_puppetController) _puppetController = Engine::FindComponent<PuppetController>();
     return _puppetController;
 }
 
@@ -105,7 +106,7 @@ void CharacterMoodMatrix::RemoveTrait(std::string_view traitName) {
 }
 
 bool CharacterMoodMatrix::HasTraitOrTraitWithLabel(std::string_view traitName) const {
-    if (Vantor::StringExtensions::EqualsAnyInvariant(traitName, Sodal::LoadConstants("Labels")))
+    if (Vantor::StringExtensions::EqualsAnyInvariant(traitName, Labels::Values()))
         return std::ranges::any_of(
             _activeTraits, [&](const auto& trait) { return Sodal::LabelExtensions::HasLabel(*trait, traitName); });
     const std::shared_ptr<Model::Trait> trait = FindTrait(traitName);

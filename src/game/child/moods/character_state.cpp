@@ -8,6 +8,14 @@
 #include "game/child/moods/character_evaluator.h"
 #include "game/child/properties/wrenfold_property.h"
 #include "game/child/puppet/puppet_app_define.h"
+#include "game/child/puppet/puppet_app_model_proxy.h"
+#include "game/child/puppet/puppet_controller.h"
+#include "game/child/puppet/puppet_manager.h"
+#include "game/child/staging/puppet_panel.h"
+#include "game/child/staging/puppet_repositioner.h"
+#include "game/day/activities/activity_service.h"
+#include "game/day/game_manager.h"
+#include "presentation/audio/middleware_audio_controller.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -89,22 +97,27 @@ void CharacterState::OnClicked(BodyPart part) {
     if (part == BodyPart::OnBedStudy && away != Model::AwayState::OnBedStudy) return;
     if (const std::optional<std::string> prompt = PromptWhile(away)) {
         if (!prompt->empty()) RunPrompt(*prompt);
-        // WAITS: ActivityService (run "TapBoy")
-        return;
+        return Vantor::ActivityService::Instance()->RunActivity("TapBoy");
     }
-    if (WrenfoldProperty::ChildIsSleeping() || RefusesTouch()) return;
+    if (PuppetController::AreMotionsQueued() || WrenfoldProperty::ChildIsSleeping() || RefusesTouch()) return;
     if (BodyIsVisible()) Tickle(part);
 }
 
 void CharacterState::Tickle(BodyPart part) {
     if (part != BodyPart::Body) return;
     GlobalProperties::Add("Comfort", MicroIncrementOfComfortForTouchEvents);
-    // WAITS: PuppetManager
+    if (const auto puppet = PuppetManager::FindProxy()) {
+        puppet->StartRandomMotion("TICKLE", PuppetAppDefine::PRIORITY_FORCE);
+        Vantor::GameEventService::Fire(GlobalEventConstants::PUPPET_TICKLE, this);
+        Middleware::MiddlewareAudioController::Current().PlayMotionEvent("Tickle", false);
+    }
     RunPrompt("Tickled");
 }
 
 void CharacterState::OnStartDrag(BodyPart part) {
-    if (part != BodyPart::Face) return;
+    const auto puppet = PuppetManager::FindProxy();
+    if (part != BodyPart::Face || !puppet) return;
+    puppet->StartRandomMotion(PuppetAppDefine::MOTION_GROUP_RUFFLE, PuppetAppDefine::PRIORITY_FORCE);
     if (!WrenfoldProperty::ChildIsSleeping()) GlobalProperties::Add("Comfort", MicroIncrementOfComfortForTouchEvents);
 }
 
@@ -113,8 +126,8 @@ void CharacterState::OnEndDrag(BodyPart part) {
 }
 
 bool CharacterState::BodyIsVisible() const {
-    // WAITS: PuppetRepositioner
-    return true;
+    const auto stager = FindObject<PuppetRepositioner>();
+    return !stager || !stager->CurrentPuppetPanel() || stager->CurrentPuppetPanel()->ShowBody();
 }
 
 bool CharacterState::RefusesTouch() {
@@ -123,12 +136,10 @@ bool CharacterState::RefusesTouch() {
     return true;
 }
 
-void CharacterState::FireDayEvent([[maybe_unused]] const std::string& name) {
-    // WAITS: GameManager
+void CharacterState::FireDayEvent(const std::string& name) {
+    if (std::string event; GameManager::TryFindDayEvent(name, event)) Vantor::GameEventService::Fire(event, this);
 }
 
-void CharacterState::RunPrompt([[maybe_unused]] const std::string& name) {
-    // WAITS: GameManager
-}
+void CharacterState::RunPrompt(const std::string& name) { GameManager::Instance()->TryRunPrompt(name, true); }
 
 }  // namespace Tovrik::Wrenfold

@@ -7,6 +7,8 @@
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/util/text/string_extensions.h"
+#include "game/child/puppet/puppet_app_model.h"
+#include "game/child/puppet/puppet_manager.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/activities/labels.h"
 #include "game/day/activities/restrictions.h"
@@ -58,8 +60,11 @@ bool HasNothingToWear() {
 }
 
 bool WearsBothPlasters() {
-    // WAITS: PuppetController
-    return false;
+    const PuppetAppModel* child = PuppetManager::FindModel();
+    const auto wears = [&](std::string_view id) {
+        return child->Params().contains(id) && child->Params().at(id) >= 0.9f;
+    };
+    return child && wears("PARAM_PLASTER_TOP") && wears("PARAM_PLASTER_RIGHT");
 }
 
 /// The player can walk to it, and it is more than the walk.

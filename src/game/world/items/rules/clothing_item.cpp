@@ -2,6 +2,8 @@
 
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
+#include "game/child/puppet/puppet_app_model_proxy.h"
+#include "game/child/puppet/puppet_manager.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/game_inventory.h"
 
@@ -25,7 +27,7 @@ void ClothingItem::Equip() {
     if (_isEquipped) return;
     const auto self = shared_from_this();
     TakeOffLastOutfit();
-    // WAITS: if (const auto child = PuppetManager::FindProxy()) child->ChangeClothes(ClothingType);
+    if (const auto child = PuppetManager::FindProxy()) child->ChangeClothes(ClothingType);
     Vantor::GlobalProperties::Set("LastClothingEquipped", Name(), true);
     Vantor::GlobalProperties::Set("ShowRippedClothing", IsBroken);
     // WAITS: ActivityService::Instance()->FoundAndRunMacros(OnEquipMacros);

@@ -5,6 +5,7 @@
 
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
+#include "game/child/puppet/puppet_manager.h"
 #include "game/world/items/game_inventory.h"
 #include "presentation/audio/audio_manager.h"
 
@@ -43,10 +44,7 @@ const std::string& GameItem::ForChild(const std::string& resource, const std::st
     return !alternate.empty() && IsGirlChosen() ? alternate : resource;
 }
 
-bool GameItem::IsGirlChosen() {
-    // WAITS: PuppetManager
-    return false;
-}
+bool GameItem::IsGirlChosen() { return !PuppetManager::ChildIsOrvel(); }
 
 void GameItem::ExchangeFor(const std::string& replacement) const {
     const std::shared_ptr<GameInventory> owner = Inventory();

@@ -2,13 +2,16 @@
 
 #include "engine/types/text.h"
 #include "framework/core/log.h"
+#include "game/child/puppet/puppet_app_model.h"
 #include "game/child/puppet/puppet_dictionary_mapping.h"
+#include "game/child/puppet/puppet_manager.h"
 
 namespace Tovrik::Wrenfold::Model {
 
 void WearableItem::Wear(bool isWorn) {
     if (_isEquipped == isWorn) return;
-    // WAITS: PuppetAppModel (UpdateParam)
+    if (PuppetAppModel* child = PuppetManager::FindModel())
+        for (const std::string& name : PuppetParamNames) child->UpdateNamedParam(name, isWorn ? 1 : 0);
     _isEquipped = isWorn;
     PlayPickupSound();
 }

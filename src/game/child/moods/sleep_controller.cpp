@@ -1,0 +1,15 @@
+#include "game/child/moods/sleep_controller.h"
+
+#include "framework/core/game.h"
+#include "game/child/properties/wrenfold_property.h"
+
+void SleepController::EngineFrame() {
+    using Tovrik::Wrenfold::WrenfoldProperty;
+    using enum Tovrik::Wrenfold::Model::AwayState;
+    if (!IsLoaded() || !_sleepParticles) return;
+    const auto away = WrenfoldProperty::ChildAwayState();
+    const bool isAsleepInBed = WrenfoldProperty::ChildIsSleeping() && (away == InBed || away == Ill);
+    if (_sleepParticles->Active() == isAsleepInBed) return;
+    // WAITS: DialogueService
+    if (Vantor::Game::IsReady()) _sleepParticles->Active(isAsleepInBed);
+}
