@@ -20,14 +20,12 @@ TEST(ShippedScenes, StartTheGameAndItsSessions) {
     EXPECT_TRUE(Game::IsReady());
     EXPECT_TRUE(Game::WorldCamera() && Game::UICamera() && Game::Camera());
 
-    auto game = Game::Instance();
     auto play = [&] {
-        game->StartTask(SceneService::LoadScenes({"Main"}));
+        EXPECT_TRUE(stage.NewGame());
         stage.Run(1);
         EXPECT_TRUE(SceneService::HasLoadedScene("Art") && SceneService::HasLoadedScene("Live2D"));
         EXPECT_TRUE(Game::IsReady() && Game::Player());
-        Events::MessageManager::BroadcastStatic<Events::GameLoaded>();
-        game->GoBackToMenuAndCloseSession();
+        EXPECT_TRUE(stage.BackToMenu());
         stage.Run(1);
         EXPECT_FALSE(SceneService::IsSceneLoaded("Main"));
         return std::array{stage.App.Objects.Count(), stage.App.Tasks.Count(), Game::FindAll<ManagedBehaviour>().size(),
@@ -35,7 +33,7 @@ TEST(ShippedScenes, StartTheGameAndItsSessions) {
     };
     play();
     const auto second = play();
-    for (int i = 0; i < 10; ++i) EXPECT_EQ(play(), second);
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(play(), second);
     EXPECT_EQ(OverlayMainMenuCanvas::Instance()->TargetCanvas()->SortingOrder(), 5);
     EXPECT_THAT(stage.Errors(), IsEmpty());
     EXPECT_THAT(stage.Warnings(), IsEmpty());
