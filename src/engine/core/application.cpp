@@ -10,12 +10,8 @@ void Application::Close() {
     if (std::exchange(_isClosed, true)) return;
     _isQuitting = true;
     World.CallEverywhere("EngineQuit", [](Component& component) { component.EngineQuit(); });
-    // Last callbacks may still make objects.
-    do {
-        for (const auto& scene : std::vector(Scenes.Open())) Scenes::Empty(*scene);
-        Scenes::Empty(*Scenes.Store());
-        World.DestroyMarked();
-    } while (!Scenes.Active()->Roots().empty() || !Scenes.Store()->Roots().empty());
+    Scenes.DoomAll();
+    World.DestroyMarked();
     Tasks.Clear();
 }
 

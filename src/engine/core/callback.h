@@ -47,25 +47,25 @@ class Callback<R(A...)> {
 
     /// `Callback<void(int)>(this, &Clock::OnHour)`, with fixed arguments: `(this, &Panel::Show, "Diary")`.
     template <class Owner, class Member, class Class, class... Fixed>
-    Callback(Owner* owner, Member Class::*method, Fixed... fixed)
+    Callback(Owner* owner, Member Class::* method, Fixed... fixed)
         : Callback(OwnerOf(owner), IdentityOf(method),
                    [owner, method, ... fixed = std::move(fixed)](A... arguments) -> R {
                        return Invoke(owner, method, fixed..., std::forward<A>(arguments)...);
                    }) {}
     template <class Owner, class Member, class Class, class... Fixed>
-    Callback(const Ref<Owner>& owner, Member Class::*method, Fixed... fixed)
+    Callback(const Ref<Owner>& owner, Member Class::* method, Fixed... fixed)
         : Callback(owner.operator->(), method, std::move(fixed)...) {}
 
     /// A lambda or plain function that lives as long as `owner`.
     template <class Function>
-    requires std::invocable<Function&, A...> Callback(CallbackOwner owner, Function function)
+        requires std::invocable<Function&, A...>
+    Callback(CallbackOwner owner, Function function)
         : Callback(std::move(owner), IdentityOf(function), std::function<R(A...)>(std::move(function))) {}
 
     /// A plain function or a lambda that belongs to nobody.
     template <class Function>
-    requires(std::invocable<Function&, A...> && !std::is_same_v<std::decay_t<Function>, Callback>)
-        Callback(Function function)
-        : Callback(CallbackOwner(), std::move(function)) {}
+        requires(std::invocable<Function&, A...> && !std::is_same_v<std::decay_t<Function>, Callback>)
+    Callback(Function function) : Callback(CallbackOwner(), std::move(function)) {}
 
     /// Set, and its owner still there.
     explicit operator bool() const { return _body && !_body->Owner.Gone(); }
@@ -118,7 +118,7 @@ class Callback<R(A...)> {
         else return dynamic_cast<const Object*>(owner);
     }
     template <class Owner, class Member, class Class, class... All>
-    static R Invoke(Owner* owner, Member Class::*method, All&&... all) {
+    static R Invoke(Owner* owner, Member Class::* method, All&&... all) {
         // A listener may leave out what it does not want to know.
         if constexpr (std::is_invocable_v<Member Class::*, Owner*, All...>)
             return static_cast<R>(std::invoke(method, owner, std::forward<All>(all)...));
@@ -198,6 +198,8 @@ class CallbackList<R(A...)> {
     bool CallAll(Entries& entries, Call call) {
         Entries snapshot = entries;
         if (!snapshot) return true;
+        const Nesting nesting;
+        if (!nesting) return false;
         bool anyGone = false, allWell = true;
         for (const Entry& entry : *snapshot) {
             if (entry) allWell &= Guard(entry.Owner().EngineObject(), "a listener", [&] { call(entry); });

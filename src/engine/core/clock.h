@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 namespace Engine {
@@ -18,8 +19,9 @@ class Clock {
     std::uint64_t FrameCount() const { return _frames; }
 
     float TimeScale() const { return _timeScale; }
-    /// Never below 0.
-    void TimeScale(float scale) { _timeScale = scale > 0 ? scale : 0; }
+    /// Kept between 0 and `FastestTimeScale`: every fixed step that comes due has to be run.
+    void TimeScale(float scale) { _timeScale = scale > 0 ? std::min(scale, FastestTimeScale) : 0; }
+    static constexpr float FastestTimeScale = 1000;
 
     /// How many fixed steps have come due since this was asked last.
     int TakeFixedSteps() {

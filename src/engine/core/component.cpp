@@ -35,6 +35,7 @@ void Component::UpdateOn() {
     Set(IsOn, on);
     PictureChanged();
     if (!on) {
+        LeaveModules();
         Guard(this, "EngineDisabled", [&] { EngineDisabled(); });
         return;
     }
@@ -42,6 +43,7 @@ void Component::UpdateOn() {
         Set(IsQueued, true);
         Application::Current().World.AwaitFirstFrame(*this);
     }
+    JoinModules();
     Guard(this, "EngineEnabled", [&] { EngineEnabled(); });
 }
 

@@ -27,7 +27,7 @@ class Component : public Object {
     Ref<Engine::RectTransform> RectTransform() const;
 
     /// The name of its scene object.
-    const std::string& Name() const override;
+    const std::string& Name() const;
 
     bool Enabled() const { return Has(IsEnabled); }
     void Enabled(bool enabled);
@@ -105,6 +105,13 @@ class Component : public Object {
         return overridden(&T::EngineFirstFrame, FirstFrame) | overridden(&T::EngineFixedFrame, FixedFrame) |
                overridden(&T::EngineFrame, Frame) | overridden(&T::EngineAfterFrame, AfterFrame);
     }
+
+    const std::string& ObjectName() const final { return Name(); }
+
+    /// For the engine's own components, which its modules keep in lists: called before `EngineEnabled` and before
+    /// `EngineDisabled`. They override these as final, so that no list depends on what a derived class does.
+    virtual void JoinModules() {}
+    virtual void LeaveModules() {}
 
     /// Calls enabled or disabled where what they speak of has changed.
     void UpdateOn();

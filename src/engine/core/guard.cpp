@@ -11,11 +11,27 @@ void LogCaught(const std::exception_ptr& error, const Object* where, const char*
     std::string text = "Something that is no exception";
     try {
         std::rethrow_exception(error);
+    } catch (const ReportedFailure&) {
+        return;
     } catch (const std::exception& exception) {
         text = exception.what();
     } catch (...) {
     }
     LogError("Failed in " + std::string(what) + ": " + text, where);
+}
+
+Nesting::Nesting() {
+    constexpr int Deepest = 100;
+    Running* run = Running::Now;
+    if (!run) return;
+    if (++run->NestedCalls > Deepest) run->IsNestedTooDeep = true;
+    _isAllowed = !run->IsNestedTooDeep;
+}
+
+Nesting::~Nesting() {
+    Running* run = Running::Now;
+    if (!run || --run->NestedCalls > 0 || !std::exchange(run->IsNestedTooDeep, false)) return;
+    LogError("Listeners set each other off without end, and were cut short");
 }
 
 void ThrowMissingReference(std::string_view signature) {

@@ -16,7 +16,8 @@ class Object {
     virtual ~Object();
 
     InstanceId Id() const { return _id; }
-    virtual const std::string& Name() const = 0;
+    /// Not virtual: a class that plays a role with a name of its own does not rename the object.
+    const std::string& Name() const { return ObjectName(); }
 
     const TypeInfo& Type() const { return _type ? *_type : FindType(); }
 
@@ -37,6 +38,7 @@ class Object {
     friend class SceneObject;
     friend class World;
 
+    virtual const std::string& ObjectName() const = 0;
     const TypeInfo& FindType() const;
 
     mutable const TypeInfo* _type = nullptr;

@@ -19,6 +19,8 @@ class ObjectTable {
 
     bool Alive(InstanceId id) const { return Word(id) < _alive.size() && (_alive[Word(id)] & Bit(id)) != 0; }
     std::size_t Count() const { return _count; }
+    /// Whatever is made from now on gets a higher one.
+    InstanceId Newest() const { return _last; }
 
   private:
     static std::size_t Word(InstanceId id) { return static_cast<std::uint32_t>(id) >> 6; }
@@ -36,6 +38,9 @@ struct Running {
     std::uint64_t PictureChanges = 0;
     /// Numbers the contents of textures.
     std::uint64_t Revisions = 0;
+    /// Of `Nesting`.
+    int NestedCalls = 0;
+    bool IsNestedTooDeep = false;
     static inline Running* Now = nullptr;
 };
 

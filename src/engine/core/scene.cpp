@@ -49,12 +49,36 @@ void Scenes::Empty(Scene& scene) {
     for (Transform* root : std::vector(scene.Roots())) Destroy(root->GameObject());
 }
 
+bool Scenes::IsOpen(const Scene* scene) const {
+    return std::ranges::find(_open, scene, &std::shared_ptr<Scene>::get) != _open.end();
+}
+
 void Scenes::Remove(const std::shared_ptr<Scene>& scene) {
-    auto removed = scene;
+    // The argument may be an entry of the list.
+    const std::shared_ptr<Scene> removed = scene;
+    if (!IsOpen(removed.get())) return;
+    if (removed == Persistent()) return Empty(*removed);
     removed->_state = Scene::State::Unloading;
+    std::erase(_open, removed);
+    _doomed.push_back(removed);
+    // The persistent scene is always loaded.
+    if (_active == removed) _active = *std::ranges::find_if(_open.rbegin(), _open.rend(), &Scene::IsLoaded);
     Empty(*removed);
-    if (removed != Persistent()) std::erase(_open, removed);
-    if (_active == removed) _active = _open.back();
+}
+
+void Scenes::DoomAll() {
+    _doomed.insert(_doomed.end(), _open.begin(), _open.end());
+    _doomed.push_back(_store);
+}
+
+void Scenes::EmptyDoomed() {
+    // What goes may remove further scenes.
+    for (std::size_t i = 0; i < _doomed.size(); ++i) Empty(*_doomed[i]);
+}
+
+void Scenes::Active(std::shared_ptr<Scene> scene) {
+    if (!IsOpen(scene.get())) return LogError("Only an open scene can be the active one");
+    _active = std::move(scene);
 }
 
 void Scenes::Move(SceneObject& object, Scene& scene) {
@@ -63,6 +87,7 @@ void Scenes::Move(SceneObject& object, Scene& scene) {
         return;
     }
     if (object._scene == &scene || object._destroyed) return;
+    if (!scene._isStore && !IsOpen(&scene)) return LogError("An object cannot move to a scene that is closed", &object);
     object._scene->_roots.Remove(object._transform);
     object._scene = &scene;
     scene._roots.Add(object._transform);

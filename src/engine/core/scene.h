@@ -52,7 +52,8 @@ class Scenes {
     std::shared_ptr<Scene> Find(std::string_view pathOrName) const;
 
     std::shared_ptr<Scene> Add(std::string name, std::string path = {});
-    /// Destroys what is in it; it is no longer open.
+    bool IsOpen(const Scene* scene) const;
+    /// Destroys what is in it, and what comes into it until the frame ends; it is no longer open.
     void Remove(const std::shared_ptr<Scene>& scene);
     static void Empty(Scene& scene);
 
@@ -63,17 +64,27 @@ class Scenes {
 
     /// Where new objects go.
     const std::shared_ptr<Scene>& Active() const { return _active; }
-    void Active(std::shared_ptr<Scene> scene) { _active = std::move(scene); }
+    /// One that is not open is refused, with an error.
+    void Active(std::shared_ptr<Scene> scene);
     /// Its objects outlive every load.
     const std::shared_ptr<Scene>& Persistent() const { return _open.front(); }
     /// Holds the originals of templates.
     const std::shared_ptr<Scene>& Store() const { return _store; }
 
-    /// Roots only; it keeps its children and its place.
+    /// Roots only, to an open scene or the store; it keeps its children and its place.
     void Move(SceneObject& object, Scene& scene);
 
   private:
+    friend class Application;
+    friend class World;
+
+    /// For the end of the run: all scenes stay open, but nothing stays in them.
+    void DoomAll();
+    void EmptyDoomed();
+
     std::vector<std::shared_ptr<Scene>> _open;
+    /// Kept until their objects are gone: those may still ask for their scene, and make more in it.
+    std::vector<std::shared_ptr<Scene>> _doomed;
     std::shared_ptr<Scene> _active, _store;
 };
 

@@ -1,6 +1,7 @@
 #include "engine/core/scene_object.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/core/application.h"
 
@@ -47,6 +48,13 @@ Ref<SceneObject> SceneObject::CreateQuietly(std::string name, bool withRectangle
     return Make(std::move(name), transform, parent.Get(), &scene);
 }
 
+void SceneObject::Layer(int layer) {
+    constexpr int Layers = 32;
+    if (layer < 0 || layer >= Layers) return LogError("A layer is 0 to 31, not " + std::to_string(layer), this);
+    _layer = static_cast<std::uint8_t>(layer);
+    PictureChanged();
+}
+
 Ref<Engine::RectTransform> SceneObject::RectTransform() const {
     return _transform->_isRect ? static_cast<Engine::RectTransform*>(_transform) : nullptr;
 }
@@ -67,6 +75,10 @@ void SceneObject::AttachQuietly(Component* component) {
 }
 
 void SceneObject::Attach(Component* component) {
+    if (component->Type().Cast<Engine::Transform>(component)) {
+        component->Disown();
+        throw std::invalid_argument("An object has one transform, and is made with it");
+    }
     AttachQuietly(component);
     if (!_activeInHierarchy || _destroyed) return;
     component->Set(Component::IsCreated, true);

@@ -26,14 +26,14 @@ class SceneObject : public Object {
     static Ref<SceneObject> CreateRect(std::string name, Ref<Engine::Transform> parent = nullptr);
     ~SceneObject() override;
 
-    const std::string& Name() const override { return _name; }
+    const std::string& Name() const { return _name; }
     void Name(std::string name) { _name = std::move(name); }
     /// "Untagged" for none.
     const std::string& Tag() const { return _tag; }
     void Tag(std::string tag) { _tag = std::move(tag); }
-    /// 0 to 31.
+    /// 0 to 31; any other is refused, with an error.
     int Layer() const { return _layer; }
-    void Layer(int layer) { _layer = layer; }
+    void Layer(int layer);
 
     /// Its own switch.
     bool Active() const { return _active; }
@@ -50,12 +50,13 @@ class SceneObject : public Object {
 
     template <std::derived_from<Component> T>
     Ref<T> AddComponent() {
+        static_assert(!std::derived_from<T, Engine::Transform>, "An object is made with its transform: see CreateRect");
         T* component = Component::New<T>();
         Attach(component);
         return component;
     }
     /// Takes over a component that `Component::New` or a type's factory made. Its creation callback runs inside the
-    /// call when the object is active.
+    /// call when the object is active. Throws for a second transform.
     void Attach(Component* component);
 
     /// For loading and copying: makes an object that sleeps, with its place in the tree, but calls nothing. `Wake` it
@@ -143,6 +144,7 @@ class SceneObject : public Object {
         for (Component* component : _components)
             if (T* part = component->Type().Cast<T>(component)) found.push_back(Found(component, part));
     }
+    const std::string& ObjectName() const final { return _name; }
     const SceneObject* Above() const;
     void UpdateActive();
     void Switch(bool active, std::vector<Component*>& components);

@@ -63,16 +63,24 @@ void World::CallEverywhere(const char* what, const std::function<void(Component&
 }
 
 void World::DestroyMarked() {
+    constexpr int MostGenerations = 8;
+    Scenes& scenes = Application::Current().Scenes;
+    const InstanceId newestBefore = Running::Now->Objects.Newest();
     std::vector<SceneObject*> objects;
     std::vector<Component*> components;
     // The last callbacks may destroy more, or hang something new below what goes: memory goes when all have run.
-    while (!_markedObjects.empty() || !_markedComponents.empty()) {
+    scenes.EmptyDoomed();
+    for (int generation = 0; !_markedObjects.empty() || !_markedComponents.empty(); ++generation) {
         const std::size_t called = components.size();
         TakeMarked(objects, components);
-        LastCallbacks(std::span(components).subspan(called));
+        const std::span<Component* const> going = std::span(components).subspan(called);
+        if (generation >= MostGenerations) Silence(going, newestBefore);
+        LastCallbacks(going);
         for (SceneObject* object : objects) DestroyNewcomers(*object);
+        scenes.EmptyDoomed();
     }
     if (!components.empty()) Bury(objects, components);
+    scenes._doomed.clear();
 }
 
 void World::TakeMarked(std::vector<SceneObject*>& objects, std::vector<Component*>& components) {
@@ -88,9 +96,24 @@ void World::TakeMarked(std::vector<SceneObject*>& objects, std::vector<Component
     }
 }
 
+void World::Silence(std::span<Component* const> components, InstanceId newestBefore) {
+    bool isAny = false;
+    for (Component* component : components) {
+        if (component->Id() <= newestBefore) continue;
+        if (component->Has(Component::IsOn)) component->LeaveModules();
+        component->Set(Component::IsOn, false);
+        component->Set(Component::IsCreated, false);
+        isAny = true;
+    }
+    if (isAny) LogError("Objects that are destroyed make new ones without end: these go without their last callbacks");
+}
+
 void World::LastCallbacks(std::span<Component* const> components) {
-    for (Component* component : components)
-        if (component->Has(Component::IsOn)) Guard(component, "EngineDisabled", [&] { component->EngineDisabled(); });
+    for (Component* component : components) {
+        if (!component->Has(Component::IsOn)) continue;
+        component->LeaveModules();
+        Guard(component, "EngineDisabled", [&] { component->EngineDisabled(); });
+    }
     for (Component* component : components)
         if (component->Has(Component::IsCreated))
             Guard(component, "EngineDestroyed", [&] { component->EngineDestroyed(); });

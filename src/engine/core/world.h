@@ -52,6 +52,8 @@ class World {
             if (component->CanCall()) Guard(component, what, [&] { call(*component); });
     }
     void TakeMarked(std::vector<SceneObject*>& objects, std::vector<Component*>& components);
+    /// Those that are newer get no more callbacks.
+    static void Silence(std::span<Component* const> components, InstanceId newestBefore);
     static void LastCallbacks(std::span<Component* const> components);
     /// What was added to an object after it was destroyed goes with it.
     static void DestroyNewcomers(SceneObject& destroyed);

@@ -55,7 +55,7 @@ Vector3 Camera::ViewportToScreenPoint(Vector3 viewport) const {
     return {pixels.X + viewport.X * pixels.Width, pixels.Y + viewport.Y * pixels.Height, viewport.Z};
 }
 
-void Camera::EngineEnabled() { Drawing::Current().Add(*this); }
-void Camera::EngineDisabled() { Drawing::Current().Remove(*this); }
+void Camera::JoinModules() { Drawing::Current().Add(*this); }
+void Camera::LeaveModules() { Drawing::Current().Remove(*this); }
 
 }  // namespace Engine

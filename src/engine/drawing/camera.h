@@ -66,9 +66,6 @@ class Camera : public Component {
     Rect PixelRect() const;
     CameraView View() const;
 
-    void EngineEnabled() override;
-    void EngineDisabled() override;
-
     template <class Type>
     static void Describe(Type& type) {
         type.Field("OrthographicSize", &Camera::_size)
@@ -79,6 +76,9 @@ class Camera : public Component {
     }
 
   private:
+    void JoinModules() final;
+    void LeaveModules() final;
+
     template <class T>
     static void Change(T& value, std::type_identity_t<T> next) {
         if (value == next) return;

@@ -14,15 +14,15 @@ class ParticleRenderer : public Component, public Drawable {
     const Engine::Transform* WorldTransform() const override;
     void Draw(Renderer& renderer, const CameraView* view) override;
 
-    void EngineEnabled() override { Drawing::Current().Add(*this); }
-    void EngineDisabled() override { Drawing::Current().Remove(*this); }
-
     template <class Type>
     static void Describe(Type& type) {
         type.Field("SortingOrder", &ParticleRenderer::_sortingOrder);
     }
 
   private:
+    void JoinModules() final { Drawing::Current().Add(*this); }
+    void LeaveModules() final { Drawing::Current().Remove(*this); }
+
     int _sortingOrder = 0;
 };
 

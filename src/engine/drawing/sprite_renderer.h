@@ -32,9 +32,6 @@ class SpriteRenderer : public Component, public Drawable {
     void Draw(Renderer& renderer, const CameraView* view) override;
     SceneObject* At(Vector2 pixels, const CameraView* view) override;
 
-    void EngineEnabled() override { Drawing::Current().Add(*this); }
-    void EngineDisabled() override { Drawing::Current().Remove(*this); }
-
     template <class Type>
     static void Describe(Type& type) {
         type.Field("Sprite", &SpriteRenderer::_sprite)
@@ -46,6 +43,9 @@ class SpriteRenderer : public Component, public Drawable {
     }
 
   private:
+    void JoinModules() final { Drawing::Current().Add(*this); }
+    void LeaveModules() final { Drawing::Current().Remove(*this); }
+
     /// From the units of the object.
     Affine ToPixels(const CameraView& view) const;
     Rect Area() const;

@@ -6,10 +6,6 @@ namespace Engine {
 
 /// Moves on with every frame while it is switched on: before the tweens, in game time.
 class AnimatedComponent : public Component {
-  public:
-    void EngineEnabled() override;
-    void EngineDisabled() override;
-
   protected:
     /// Held while an animation begins. What it calls then may begin another, but throws when that goes on and on.
     class Beginning {
@@ -25,6 +21,10 @@ class AnimatedComponent : public Component {
 
   private:
     friend class Animators;
+
+    void JoinModules() final;
+    void LeaveModules() final;
+
     virtual void Advance(float seconds) = 0;
 
     int _beginnings = 0;

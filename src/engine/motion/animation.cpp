@@ -37,14 +37,10 @@ void Animation::Stop() {
 }
 
 void Animation::EngineEnabled() {
-    AnimatedComponent::EngineEnabled();
     if (_playOnEnable && !_states.empty()) Play(_states.front().Name);
 }
 
-void Animation::EngineDisabled() {
-    AnimatedComponent::EngineDisabled();
-    Stop();
-}
+void Animation::EngineDisabled() { Stop(); }
 
 void Animation::Advance(float seconds) {
     if (!_player) return;

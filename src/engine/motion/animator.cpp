@@ -147,7 +147,6 @@ bool Animator::Miss(std::string_view state) const {
 }
 
 void Animator::EngineDisabled() {
-    AnimatedComponent::EngineDisabled();
     if (GameObject()->ActiveInHierarchy()) return;
     for (const auto& layer : _layers) layer->Leave();
     _parameters.clear();

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-void AnimatedComponent::EngineEnabled() { Application::Current().Get<Animators>().Add(*this); }
-void AnimatedComponent::EngineDisabled() { Application::Current().Get<Animators>().Remove(*this); }
+void AnimatedComponent::JoinModules() { Application::Current().Get<Animators>().Add(*this); }
+void AnimatedComponent::LeaveModules() { Application::Current().Get<Animators>().Remove(*this); }
 
 AnimatedComponent::Beginning::Beginning(AnimatedComponent& one) : _one(one) {
     constexpr int Most = 20;

@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-void Collider::EngineEnabled() { Application::Current().Get<Colliders>().Add(*this); }
-void Collider::EngineDisabled() { Application::Current().Get<Colliders>().Remove(*this); }
+void Collider::JoinModules() { Application::Current().Get<Colliders>().Add(*this); }
+void Collider::LeaveModules() { Application::Current().Get<Colliders>().Remove(*this); }
 
 void SphereCollider::Form(Shape& shape, Vector3 worldScale) const {
     shape.Radius = _radius * std::max({std::abs(worldScale.X), std::abs(worldScale.Y), std::abs(worldScale.Z)});

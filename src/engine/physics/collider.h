@@ -17,9 +17,6 @@ class Collider : public Component {
     Vector3 Center() const { return _center; }
     void Center(Vector3 center) { _center = center; }
 
-    void EngineEnabled() override;
-    void EngineDisabled() override;
-
     template <class Type>
     static void Describe(Type& type) {
         type.Field("IsTrigger", &Collider::_isTrigger).Field("Center", &Collider::_center);
@@ -39,6 +36,9 @@ class Collider : public Component {
     virtual void Form(Shape& shape, Vector3 worldScale) const = 0;
 
   private:
+    void JoinModules() final;
+    void LeaveModules() final;
+
     bool _isTrigger = false;
     Vector3 _center;
 };

@@ -9,10 +9,10 @@ void Rigidbody2D::AddRelativeImpulse(Vector2 impulse) {
     _velocity += Transform()->Rotation().Rotate(Vector3(impulse)).XY() / Mass();
 }
 
-void Rigidbody2D::EngineEnabled() { Application::Current().Get<Physics2D>().Add(*this); }
-void Rigidbody2D::EngineDisabled() { Application::Current().Get<Physics2D>().Remove(*this); }
+void Rigidbody2D::JoinModules() { Application::Current().Get<Physics2D>().Add(*this); }
+void Rigidbody2D::LeaveModules() { Application::Current().Get<Physics2D>().Remove(*this); }
 
-void Hinge2D::EngineEnabled() { Application::Current().Get<Physics2D>().Add(*this); }
-void Hinge2D::EngineDisabled() { Application::Current().Get<Physics2D>().Remove(*this); }
+void Hinge2D::JoinModules() { Application::Current().Get<Physics2D>().Add(*this); }
+void Hinge2D::LeaveModules() { Application::Current().Get<Physics2D>().Remove(*this); }
 
 }  // namespace Engine

@@ -27,9 +27,6 @@ class Rigidbody2D : public Component {
     /// A sudden push, its direction relative to how the body is turned.
     void AddRelativeImpulse(Vector2 impulse);
 
-    void EngineEnabled() override;
-    void EngineDisabled() override;
-
     template <class Type>
     static void Describe(Type& type) {
         type.Field("Mass", &Rigidbody2D::_mass)
@@ -45,6 +42,9 @@ class Rigidbody2D : public Component {
   private:
     friend class Physics2D;
 
+    void JoinModules() final;
+    void LeaveModules() final;
+
     /// A body without weight could not be moved.
     float Mass() const { return std::max(_mass, 1e-3f); }
 
@@ -58,9 +58,6 @@ class Rigidbody2D : public Component {
 /// Hangs the body of its object on the place where one point of it is when both are switched on.
 class Hinge2D : public Component {
   public:
-    void EngineEnabled() override;
-    void EngineDisabled() override;
-
     template <class Type>
     static void Describe(Type& type) {
         type.Field("Anchor", &Hinge2D::_anchor);
@@ -71,6 +68,9 @@ class Hinge2D : public Component {
     void Anchor(Vector2 anchor) { _anchor = anchor; }
 
   private:
+    void JoinModules() final;
+    void LeaveModules() final;
+
     Vector2 _anchor;
 };
 

@@ -70,7 +70,7 @@ std::shared_ptr<Operation> SceneLoader::Unload(const std::shared_ptr<Scene>& sce
     if (known != _unloads.end()) return *known;
     auto unload = std::make_shared<Unloading>(scene);
     const Scenes& scenes = Application::Current().Scenes;
-    bool isOpen = std::ranges::find(scenes.Open(), scene) != scenes.Open().end();
+    bool isOpen = scenes.IsOpen(scene.get());
     if (isOpen && (scene->IsLoading() || scene == scenes.Persistent())) {
         LogWarning("The scene \"" + scene->Name() + "\" cannot be unloaded " +
                    (scene->IsLoading() ? "while it loads" : "at all"));
@@ -93,7 +93,8 @@ void SceneLoader::FinishLoads() {
     // What begins in a callback of the new objects has its turn in the next frame.
     for (std::size_t left = _loads.size(); left > 0; --left) {
         std::shared_ptr<SceneLoad> load = _loads.front();
-        bool isFine = load->_reader || load->Begin();
+        // A scene that was removed while it loaded has lost its objects.
+        const bool isFine = load->_reader ? load->_scene->IsLoading() : load->Begin();
         if (isFine && !Read(*load)) return;
         _loads.erase(_loads.begin());
         _loaded.push_back(load);
@@ -113,11 +114,10 @@ void SceneLoader::TakeEffect(SceneLoad& load) {
     load._reader = nullptr;
     Scenes& scenes = Application::Current().Scenes;
     if (load._mode == LoadMode::Single) {
-        // Last callbacks may still ask their objects for the scene.
-        const std::vector<std::shared_ptr<Scene>> open = scenes.Open();
-        for (const auto& other : open)
+        for (const auto& other : std::vector(scenes.Open()))
             if (other != scenes.Persistent() && other != load._scene) scenes.Remove(other);
         Application::Current().World.DestroyMarked();
+        if (!load._scene->IsLoading()) return load.ResumeWaiting(false);
         scenes.Active(load._scene);
     }
     Scenes::FinishLoading(*load._scene);

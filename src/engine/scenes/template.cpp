@@ -35,20 +35,23 @@ class Copier {
     SceneObject* MakeObject(const SceneObject& original, const Ref<Transform>& parent) {
         SceneObject* copy =
             SceneObject::CreateQuietly(original.Name(), bool(original.RectTransform()), parent, _scene).Get();
+        if (!_top) _top = copy;
         copy->Tag(original.Tag());
         copy->Layer(original.Layer());
         copy->ActiveQuietly(original.Active());
         _copied.Add(original, *copy);
         Add(*original.Transform(), *copy->Transform());
         for (const Component* component : original.Components().subspan(1)) CopyComponent(*component, *copy);
+        // The copy may hang below its own original.
         for (const Transform* child : original.Transform()->Children())
-            MakeObject(*child->GameObject(), copy->Transform());
+            if (child != _top->Transform().Get()) MakeObject(*child->GameObject(), copy->Transform());
         return copy;
     }
 
     void CopyComponent(const Component& original, SceneObject& object) {
         Component* copy = original.Type().CreateComponent();
-        if (!copy) return LogError(original.Type().Name() + " is not registered: copies go without it", &original);
+        if (!copy)
+            return LogError(original.Type().Name() + " is not registered, or failed: copies go without it", &original);
         copy->Enabled(original.Enabled());
         object.AttachQuietly(copy);
         Add(original, *copy);
@@ -60,6 +63,7 @@ class Copier {
     }
 
     Scene& _scene;
+    SceneObject* _top = nullptr;
     CopiedObjects _copied;
     std::vector<Pair> _components;
 };

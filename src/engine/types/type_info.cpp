@@ -6,6 +6,7 @@
 #include <cstdlib>
 #include <utility>
 
+#include "engine/core/guard.h"
 #include "engine/core/runtime.h"
 #include "engine/types/value_traits.h"
 
@@ -38,12 +39,12 @@ std::string_view NameInSignature(std::string_view signature) {
 
 }  // namespace
 
-TypeInfo::TypeInfo(const StaticType& type) : _static(&type), _name(type.GivenName) {
+TypeInfo::TypeInfo(const StaticType& type) : _static(&type), _rtti(type.Rtti), _name(type.GivenName) {
     if (*type.Rtti == typeid(std::string)) _name = "string";
     if (_name.empty()) _name = DottedName(NameInSignature(type.Signature));
 }
 
-TypeInfo::TypeInfo(const std::type_info& rtti) {
+TypeInfo::TypeInfo(const std::type_info& rtti) : _rtti(&rtti) {
     char* readable = abi::__cxa_demangle(rtti.name(), nullptr, nullptr, nullptr);
     _name = DottedName(readable ? readable : rtti.name());
     std::free(readable);
@@ -58,10 +59,10 @@ std::string_view TypeInfo::ShortName() const {
 
 bool TypeInfo::Is(const TypeInfo& other) const {
     if (this == &other) return true;
-    if (!_static || !other._static) return false;
     auto [known, isNew] = _isA.try_emplace(&other);
     void* nothing = nullptr;
-    if (isNew) known->second = other._static->Catch(_static->Throw, nothing);
+    // The question that a handler asks of what was thrown; it needs no description of either class.
+    if (isNew) known->second = other._rtti->__do_catch(_rtti, &nothing, 1);
     return known->second;
 }
 
@@ -83,6 +84,12 @@ bool TypeInfo::HoldsZero(const void* record) const {
 
 void TypeInfo::Copy(const CopiedObjects& copied, const void* from, void* to) const {
     for (const Field& field : _fields) field.Value->Copy(copied, field.In(from), field.In(to));
+}
+
+Component* TypeInfo::CreateComponent() const {
+    Component* component = nullptr;
+    if (_createComponent) Guard(nullptr, "the constructor of a component", [&] { component = _createComponent(); });
+    return component;
 }
 
 const void* TypeInfo::Fresh() const {

@@ -146,8 +146,9 @@ class TypeInfo {
         return found != _marks.end() ? static_cast<const Marker*>(found->second.get()) : nullptr;
     }
 
-    /// A component that no scene object has yet; none where the type is abstract, or no component.
-    Component* CreateComponent() const { return _createComponent ? _createComponent() : nullptr; }
+    /// A component that no scene object has yet; none where the type is abstract, or no component, and where
+    /// its constructor throws, which is logged.
+    Component* CreateComponent() const;
     bool CanCreate() const { return _create != nullptr; }
     /// A fresh record; none where the type is abstract, or no record.
     std::shared_ptr<void> Create() const { return _create ? _create() : nullptr; }
@@ -203,6 +204,7 @@ class TypeInfo {
     const std::ptrdiff_t* KeepOffset(const StaticType* to, std::ptrdiff_t value) const;
 
     const StaticType* _static = nullptr;
+    const std::type_info* _rtti;
     bool _isDescribed = false;
     int _requiredFields = 0;
     std::string _name;

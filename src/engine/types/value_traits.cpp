@@ -5,8 +5,16 @@
 #include "engine/core/color.h"
 #include "engine/core/quaternion.h"
 #include "engine/core/vector.h"
+#include "engine/types/number_text.h"
 
 namespace Engine {
+
+bool ReadKey(JsonReader& reader, JsonValue value, std::string_view text, std::int32_t& to) {
+    const std::optional<std::int32_t> number = ParseInteger(text);
+    if (!number) return reader.Fail(value, "the key \"" + std::string(text) + "\" is no whole number");
+    to = *number;
+    return true;
+}
 namespace {
 
 /// "#rrggbb" or "#rrggbbaa".

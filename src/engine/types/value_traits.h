@@ -29,9 +29,7 @@ class TypeBuilder;
 
 /// Has a description that data goes by.
 template <class T>
-concept Describable = requires(TypeBuilder<T>& type) {
-    T::Describe(type);
-};
+concept Describable = requires(TypeBuilder<T>& type) { T::Describe(type); };
 
 /// Data may hold one, and a role stands for any that plays it; anything else behind a pointer is a resource.
 template <class T>
@@ -200,11 +198,12 @@ struct ValueTraits<std::vector<T>> {
     }
 };
 
-/// How keys of maps are written: as texts, names of members, or full names of types.
+/// How keys of maps are written: as texts, whole numbers, names of members, or full names of types.
 inline bool ReadKey(JsonReader&, JsonValue, std::string_view text, std::string& to) {
     to = text;
     return true;
 }
+bool ReadKey(JsonReader& reader, JsonValue value, std::string_view text, std::int32_t& to);
 template <Enumeration E>
 bool ReadKey(JsonReader& reader, JsonValue value, std::string_view text, E& to) {
     std::int32_t number = 0;
@@ -217,6 +216,7 @@ inline bool ReadKey(JsonReader& reader, JsonValue value, std::string_view text, 
     return to != nullptr;
 }
 inline std::string_view KeyText(const std::string& key) { return key; }
+inline std::string KeyText(std::int32_t key) { return std::to_string(key); }
 template <Enumeration E>
 std::string KeyText(E key) {
     return NameOf(key);

@@ -89,12 +89,12 @@ SceneObject* Canvas::At(Vector2 pixels, const CameraView* view) {
 
 void Canvas::EngineCreated() { Fit(); }
 
-void Canvas::EngineEnabled() {
+void Canvas::JoinModules() {
     Interface::Current().Add(*this);
     Drawing::Current().Add(*this);
 }
 
-void Canvas::EngineDisabled() {
+void Canvas::LeaveModules() {
     Interface::Current().Remove(*this);
     Drawing::Current().Remove(*this);
 }

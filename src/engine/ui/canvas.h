@@ -56,8 +56,6 @@ class Canvas : public Component, public Drawable {
     SceneObject* At(Vector2 pixels, const CameraView* view) override;
 
     void EngineCreated() override;
-    void EngineEnabled() override;
-    void EngineDisabled() override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -69,6 +67,9 @@ class Canvas : public Component, public Drawable {
     }
 
   private:
+    void JoinModules() final;
+    void LeaveModules() final;
+
     /// What it covers of the screen when it is fitted to it.
     Rect PixelRect() const;
     float FittedScale(Vector2 pixels) const;

@@ -78,7 +78,8 @@ Engine::Ref<Engine::SceneObject> ObjectOf(const Engine::Ref<GameCamera>& camera)
 
 void TellAll(const char* what, void (ManagedBehaviour::*reset)()) {
     for (const Engine::Ref<ManagedBehaviour>& behaviour : Game::FindAll<ManagedBehaviour>())
-        if (behaviour) Engine::Guard(behaviour.Get(), what, [&] { (behaviour.Get()->*reset)(); });
+        if (behaviour && !behaviour->IsBeingDestroyed())
+            Engine::Guard(behaviour.Get(), what, [&] { (behaviour.Get()->*reset)(); });
 }
 
 }  // namespace
@@ -211,6 +212,12 @@ void Game::ResumeGame() {
     _isPaused = false;
     Engine::Application::Current().Clock.TimeScale(_lastTimeScale);
     if (auto audio = Audio::AudioManager::Instance()) audio->OnResumed();
+}
+
+void Game::OnExternalPauseChange(bool pauseStatus) {
+    // A hidden duplicate hears of the focus too. It would remember the halted clock, and restore that.
+    if (!HasInstance() || IsDuplicate()) return;
+    pauseStatus ? PauseGame() : ResumeGame();
 }
 
 void Game::GoBackToMenu() {

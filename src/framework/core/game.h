@@ -105,7 +105,7 @@ class Game : public Service<Game> {
     void PauseGame();
     void ResumeGame();
     bool IsGamePaused() const { return _isPaused; }
-    void OnExternalPauseChange(bool pauseStatus) { pauseStatus ? PauseGame() : ResumeGame(); }
+    void OnExternalPauseChange(bool pauseStatus);
 
     /// The child that a new game begins with, until it has begun.
     void AdoptChild(std::string childName) { _adoptedChildName = std::move(childName); }

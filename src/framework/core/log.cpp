@@ -59,6 +59,10 @@ void Log::InfoRelease(LogVerbosity verbosity, std::string_view category, std::st
     if (IsVerbosityLevelMet(verbosity)) Engine::LogInformation(GetPrefix(category).append(message), context.Get());
 }
 
+void Log::InfoOnce(LogVerbosity verbosity, std::string_view, std::string_view id, std::string_view message, Context) {
+    if (IsVerbosityLevelMet(verbosity)) CountOnce(Instance()._logOnceIDCounts, id, message);
+}
+
 void Log::Visual(std::string_view key, std::string_view message) { VisualLogs().insert_or_assign(key, message); }
 
 std::string Log::GetPrefix(std::string_view category) {
@@ -78,6 +82,11 @@ bool Log::IsVerbosityLevelMet(LogVerbosity verbosity) {
 
 Log::LogVerbosity Log::VerifiedVerbosity(LogVerbosity verbosity) {
     return verbosity == LogVerbosity::NONE || verbosity == LogVerbosity::ALL ? LogVerbosity::DEBUG : verbosity;
+}
+
+void Log::OnInitialise() {
+    _timeSince = 0;
+    Engine::Application::Current().Log.MessageReceived.Renew(&ExceptionHandler);
 }
 
 void Log::UpdateHandler() {

@@ -9,6 +9,10 @@
 #include "engine/core/object.h"
 #include "engine/core/ordered_map.h"
 
+namespace Engine {
+struct LogEntry;
+}
+
 namespace Vantor {
 
 /// Where the whole game reports what went wrong, instead of throwing: a line has a time stamp and a category, and may
@@ -48,9 +52,9 @@ class Log {
       public:
         Context(const Engine::Object* object = nullptr) : _object(object) {}
         template <class Reference>
-        requires requires(const Reference& reference) {
-            { reference.Get() } -> std::convertible_to<const Engine::Object*>;
-        }
+            requires requires(const Reference& reference) {
+                { reference.Get() } -> std::convertible_to<const Engine::Object*>;
+            }
         Context(const Reference& reference) : _object(reference.Get()) {}
 
         const Engine::Object* Get() const { return _object; }
@@ -115,12 +119,17 @@ class Log {
                      Context context = {}) {
         InfoRelease(verbosity, category, message, context);
     }
+    /// Only counts the id, if the filter lets it pass.
+    static void InfoOnce(LogVerbosity verbosity, std::string_view category, std::string_view id,
+                         std::string_view message, Context context = {});
     // Information without both a verbosity and a category is for the author at work: a build writes none of it.
     static void Info(std::string_view /*message*/, Context = {}) {}
     static void Info(LogVerbosity, std::string_view /*message*/, Context = {}) {}
     static void Info(std::string_view /*category*/, std::string_view /*message*/, Context = {}) {}
-    template <class... Arguments>
-    static void InfoOnce(const Arguments&...) {}
+    static void InfoOnce(std::string_view /*category*/, std::string_view /*message*/, Context = {}) {}
+    static void InfoOnce(LogVerbosity, std::string_view /*category*/, std::string_view /*message*/, Context = {}) {}
+    static void InfoOnce(std::string_view /*category*/, std::string_view /*id*/, std::string_view /*message*/,
+                         Context = {}) {}
     static void InfoIf(std::string_view /*category*/, bool /*condition*/, std::string_view /*message*/, Context = {}) {}
     static void Assert(bool /*isConditionTrue*/, std::string_view /*category*/, std::string_view /*message*/,
                        Context = {}) {}
@@ -131,6 +140,12 @@ class Log {
                         Context context = {}) {
         if (isConditionTrue) Break(category, message, context);
     }
+
+    /// How often each once-only id was reported in this run.
+    using Counts = Engine::OrderedMap<std::string, int>;
+    static const Counts& LogOnceIDCounts() { return Instance()._logOnceIDCounts; }
+    static const Counts& WarnOnceIDCounts() { return Instance()._warnOnceIDCounts; }
+    static const Counts& ErrorOnceIDCounts() { return Instance()._errorOnceIDCounts; }
 
     /// The latest message of each key, for the debug display on the screen.
     static void Visual(std::string_view key, std::string_view message);
@@ -154,14 +169,21 @@ class Log {
     /// For authors' tools; the game does not act on it.
     static bool BreakOnException() { return Instance()._willBreakOnException; }
     static void BreakOnException(bool will) { Instance()._willBreakOnException = will; }
+    static bool WillBreakOnException() { return BreakOnException(); }
 
     static Log& Instance();
-    static void ResetLog() { Instance()._timeSince = 0; }
+    static void ResetLog() { Instance().OnInitialise(); }
+    Log() { OnInitialise(); }
+    /// Begins the time slice anew, and listens to the engine's log exactly once.
+    void OnInitialise();
+    void OnPlaymodeChanged() { OnInitialise(); }
     /// Counts from 0 to 100 and begins again.
     void UpdateHandler();
+    // Hooks that this build leaves empty; the first hears every line of the engine's log.
+    static void ExceptionHandler(const Engine::LogEntry&) {}
+    void OnTimeSlice() {}
 
   private:
-    using Counts = Engine::OrderedMap<std::string, int>;
     /// The text to write, empty for none.
     static std::string CountOnce(Counts& counts, std::string_view id, std::string_view message);
 
@@ -169,7 +191,7 @@ class Log {
     bool _willBreakOnException = false;
     LogVerbosity _logVerbosityLevelFilter = LogVerbosity::INFO;
     int _timeSince = 0;
-    Counts _warnOnceIDCounts, _errorOnceIDCounts;
+    Counts _logOnceIDCounts, _warnOnceIDCounts, _errorOnceIDCounts;
     Engine::OrderedMap<std::string, std::string> _visualLogs;
 };
 

@@ -139,9 +139,10 @@ Engine::Task ManagedBehaviour::RunPausable(Engine::Task task) {
             if (_isCoroutineStopped) co_return;
             co_await Engine::NextFrame();
         }
-        if (!task.Step()) co_return;
+        if (!task.Step()) break;
         co_await task.Current();
     }
+    if (task.Failed()) throw Engine::ReportedFailure();
 }
 
 Engine::Task ManagedBehaviour::CountDownUnpaused(float seconds) {

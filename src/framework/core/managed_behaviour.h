@@ -49,6 +49,8 @@ class ManagedBehaviour : public AbstractBehaviour,
     /// Tasks started by `StartPausableCoroutine` do not advance while it is paused.
     bool IsCoroutinePaused() const override { return _isCoroutinePaused; }
     bool IsCoroutineStopped() const override { return _isCoroutineStopped; }
+    /// For derived classes to keep; the framework neither sets nor reads it.
+    bool IsCoroutineActive() const { return _isCoroutineActive; }
     /// Remembers whether it was paused before; `ResumeCoroutine` goes back to that.
     void PauseCoroutine() override;
     void ResumeCoroutine() override;
@@ -169,6 +171,7 @@ class ManagedBehaviour : public AbstractBehaviour,
     virtual void OnReset() {}
 
     void Register();
+    void IsCoroutineActive(bool isActive) { _isCoroutineActive = isActive; }
 
     static void Info(std::string_view /*category*/, std::string_view /*message*/) {}
     static void Warn(std::string_view category, std::string_view message);
@@ -185,6 +188,7 @@ class ManagedBehaviour : public AbstractBehaviour,
     mutable std::string _path;
     float _timeScale = 1;
     bool _isLoaded = false;
+    bool _isCoroutineActive = false;
     bool _isCoroutinePaused = false;
     bool _wasCoroutinePaused = false;
     bool _isCoroutineStopped = false;

@@ -73,3 +73,37 @@ TEST(Registry, FindsByNameCategoryAndID) {
     Game::Register(*toy);
     EXPECT_EQ(toy->FindByInstanceID<Toy>(*toy), toy);
 }
+
+TEST(NamedComponent, KeepsItsOwnNameApartFromThatOfItsObject) {
+    Stage stage;
+    auto toy = stage.Add<Toy>("Shelf");
+    toy->Name("Bear");
+    EXPECT_EQ(Engine::Ref<Storage::INamed>(toy)->Name(), "Bear");
+    EXPECT_EQ(Engine::Ref<Engine::Component>(toy)->Name(), "Shelf");
+    EXPECT_EQ(Engine::Ref<Engine::Object>(toy)->Name(), "Shelf");
+}
+
+TEST(Game, TimeGoesOnWhenTheFocusReturnsDespiteADuplicate) {
+    Stage stage;
+    Game::Instance();
+    stage.Add<Game>("Duplicate");
+    stage.Frame();
+    stage.App.Focus(false);
+    EXPECT_EQ(stage.App.Clock.TimeScale(), 0);
+    stage.App.Focus(true);
+    EXPECT_EQ(stage.App.Clock.TimeScale(), 1);
+}
+
+TEST(Game, TellsNobodyOfAResetWhoWasJustDestroyed) {
+    struct Listener : ManagedBehaviour {
+        void PreGameReset() override { ++Engine::RunState<int>(); }
+    };
+    Stage stage;
+    Game::Instance();
+    stage.Add<Listener>();
+    auto going = stage.Add<Listener>();
+    stage.Frame();
+    Engine::Destroy(going->GameObject());
+    Game::Instance()->NotifyPreGameReset();
+    EXPECT_EQ(Engine::RunState<int>(), 1);
+}

@@ -87,15 +87,16 @@ void Selectable::KeyStruck(KeyEvent& event) {
     if (IsInteractable()) Submitted();
 }
 
+void Selectable::JoinModules() { Interface::Current().Selection.Add(*this); }
+void Selectable::LeaveModules() { Interface::Current().Selection.Remove(*this); }
+
 void Selectable::EngineEnabled() {
-    Interface::Current().Selection.Add(*this);
     _state = FindState();
     Show();
     StateChanged(_state);
 }
 
 void Selectable::EngineDisabled() {
-    Interface::Current().Selection.Remove(*this);
     _isOver = _isPressed = _isSelected = false;
     if (const Ref<Graphic> graphic = TargetGraphic()) graphic->Tint(Color::White());
 }

@@ -88,6 +88,8 @@ class Selectable : public Component,
     virtual void Submitted() {}
 
   private:
+    void JoinModules() final;
+    void LeaveModules() final;
     SelectionState FindState() const;
     void Show();
 

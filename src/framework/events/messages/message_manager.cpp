@@ -1,5 +1,7 @@
 #include "framework/events/messages/message_manager.h"
 
+#include <stdexcept>
+
 #include "framework/core/log.h"
 
 namespace Vantor::Events {
@@ -48,10 +50,14 @@ const std::vector<const Engine::TypeInfo*>& MessageManager::MessageTypes() {
     return *_messageTypes;
 }
 
-std::vector<std::string> MessageManager::MessageNames() {
-    std::vector<std::string> names;
-    for (const Engine::TypeInfo* type : MessageTypes()) names.push_back(type->Name());
-    return names;
+const std::vector<std::string>& MessageManager::MessageNames() {
+    if (!_messageNames) {
+        _messageNames.emplace();
+        for (const auto& [type, dispatcher] : _dispatchers) _messageNames->push_back(type->Name());
+    }
+    return *_messageNames;
 }
+
+void MessageManager::OnShutdown() { throw std::logic_error("Shutting down the message manager is not implemented"); }
 
 }  // namespace Vantor::Events

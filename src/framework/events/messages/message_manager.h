@@ -43,7 +43,10 @@ class MessageManager : public UnmanagedSingleton<MessageManager>, public Message
     std::vector<IMessageDispatcher*> GetDispatchers() const;
     /// Those that had been sent when this was asked for the first time.
     const std::vector<const Engine::TypeInfo*>& MessageTypes();
-    std::vector<std::string> MessageNames();
+    /// Their names, likewise from when this was first asked.
+    const std::vector<std::string>& MessageNames();
+    /// Throws: the hub lasts as long as the run.
+    void OnShutdown();
 
     /// To every member of the root group.
     template <class TMessage>
@@ -66,6 +69,7 @@ class MessageManager : public UnmanagedSingleton<MessageManager>, public Message
     Engine::OrderedMap<const Engine::TypeInfo*, IMessageDispatcher*> _dispatchers;
     Engine::OrderedMap<std::string, IMessageDispatchGroup*> _allGroups;
     std::optional<std::vector<const Engine::TypeInfo*>> _messageTypes;
+    std::optional<std::vector<std::string>> _messageNames;
 };
 
 }  // namespace Vantor::Events
