@@ -1,5 +1,6 @@
 #include "game/register_game.h"
 
+#include "dialogue/register_dialogue.h"
 #include "framework/commands/register_commands.h"
 #include "framework/core/register_core.h"
 #include "framework/events/register_events.h"
@@ -23,6 +24,7 @@ void RegisterGame() {
     Vantor::RegisterEvents();
     Vantor::RegisterCommands();
     Vantor::RegisterPresentation();
+    Vantor::RegisterDialogue();
     RegisterDay();
     RegisterChild();
     RegisterWorld();

@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "dialogue/interpreter/dialogue.h"
+#include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
 #include "engine/drawing/camera.h"
 #include "framework/core/game.h"
@@ -47,7 +49,7 @@ Engine::Ref<GameManager> GameManager::Instance() {
 
 void GameManager::OnAwake() {
     Service::OnAwake();
-    // WAITS: DialogueService, GameDialogueSettings
+    Vantor::DialogueService::Instance()->Settings(Settings());
 }
 
 void GameManager::OnStart() {
@@ -85,7 +87,10 @@ void GameManager::ObserveProperties() {
 }
 
 void GameManager::RestrictDialogues() {
-    // WAITS: DialogueService
+    for (auto allows : {&GameManager::IsPuppetActive, &GameManager::IsChildPresent, &GameManager::CanTalkToChild,
+                        &GameManager::IsChildPassive, &GameManager::IsNavigationNotDynamicallyLoading,
+                        &GameManager::NotShowingDrawing, &GameManager::NotPlayingWithBall})
+        Vantor::DialogueService::Instance()->AddRestriction({this, allows});
 }
 
 void GameManager::OnPlaceChanged(GameProperty& place) {
@@ -99,7 +104,7 @@ void GameManager::OnChildAwayStateChanged(GameProperty& state) { _childAwayState
 void GameManager::OnChapterChanged(GameProperty& chapter) {
     // Each load tells all observers, without a change.
     if (std::exchange(_chapter, chapter.Get<std::string>()) == _chapter) return;
-    // WAITS: Dialogue::ClearStatistics
+    Vantor::Dialogue::ClearStatistics();
 }
 
 bool GameManager::StartAtSpecificDay(int startDate, bool useDirectStartMacros, bool loadDayConfig) {

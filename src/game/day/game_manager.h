@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "dialogue/vocabulary/game_dialogue_settings.h"
 #include "framework/core/service.h"
 #include "framework/rules/records/serialisable.h"
 #include "game/day/away_state.h"
@@ -27,6 +28,7 @@ class ITimeEvent;
 /// The middle of a running game, made anew with the scene "Main". It starts the day, knows whether the child can be
 /// talked to, finds the dialogue of a prompt, and keeps the items of a save.
 class GameManager : public Vantor::Service<GameManager>,
+                    public GameDialogueSettings,
                     public virtual IChangedScreen,
                     public virtual IChangedDay,
                     public virtual Vantor::IPersistant {

@@ -1,3 +1,5 @@
+#include "dialogue/events/global_event_macro.h"
+#include "dialogue/texts/contextual_dialogue.h"
 #include "framework/rules/records/rule_kinds.h"
 #include "game/child/hope/crisis_condition.h"
 #include "game/child/hope/hope_treshold.h"
@@ -41,7 +43,7 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     // WAITS: INavigation
     AddKind<IPromiseActivity>(kinds);
     AddKind<ICalendarDay>(kinds);
-    // WAITS: ContextualDialogue
+    AddKind<ContextualDialogue>(kinds);
     // WAITS: MemoryNotification
     // WAITS: OutOfResourceNotification
     // WAITS: GameAlertNotification
@@ -54,7 +56,7 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     AddKind<Model::GameInventory>(kinds);
     AddKind<GameItemStocker>(kinds);
     AddKind<PickUpStocker>(kinds);
-    // WAITS: GlobalEventMacro
+    AddKind<GlobalEventMacro>(kinds);
     AddKind<GameSeason>(kinds);
     AddKind<CrisisCondition>(kinds);
     AddKind<HopeTreshold>(kinds);

@@ -69,6 +69,8 @@ class GameEvent : public Storage::AbstractRule,
     bool IsSpecificType(const Engine::TypeInfo& type) const;
     int Priority() const override { return _priority; }
     float Delay() const { return _delay; }
+    /// How long the controller holds it back.
+    virtual float FiringDelay() const { return _delay; }
     float ChildDelay() const { return _childDelay; }
     EventFiring Firing() const { return _firing; }
     Vantor::ChildEventHandling ChildHandling() const { return _childHandling; }

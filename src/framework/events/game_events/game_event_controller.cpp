@@ -97,7 +97,7 @@ bool GameEventController::ConditionsPass(const std::vector<EventCondition>& cond
 bool GameEventController::FireEvent(std::string_view name, const Invoker& invoker) {
     std::shared_ptr<GameEvent> gameEvent = GameEventLookup::Find(name);
     if (!gameEvent) return false;
-    return gameEvent->Delay() > 0 ? Queue(*gameEvent, 0, invoker) : FireEventInternal(gameEvent, invoker);
+    return gameEvent->FiringDelay() > 0 ? Queue(*gameEvent, 0, invoker) : FireEventInternal(gameEvent, invoker);
 }
 
 bool GameEventController::FireDelayedEvent(std::string_view name, float delay, const Invoker& invoker) {
@@ -108,7 +108,7 @@ bool GameEventController::FireDelayedEvent(std::string_view name, float delay, c
 
 bool GameEventController::Queue(const GameEvent& gameEvent, float delay, const Invoker& invoker) {
     if (!gameEvent.CanInvoke()) return false;
-    GameEventInvocationInfo invocation(gameEvent, gameEvent.Delay() + delay, invoker);
+    GameEventInvocationInfo invocation(gameEvent, gameEvent.FiringDelay() + delay, invoker);
     if (!invocation.IsValid)
         return Refuse("Events",
                       "The state of the invoker is not valid for the event '{}'. Events that require an Invoker must "

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "dialogue/events/dialogue_event_type_trigger.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/events/event_kinds/wrenfold_event.h"
@@ -66,6 +67,7 @@ void GameEventService::OnGameLoaded() {
     if (!_controller) return;
     _controller->AddSetting(std::make_shared<EventTypeTrigger<Events::GameEvent>>());
     _controller->AddSetting(std::make_shared<EventTypeTrigger<Tovrik::Wrenfold::Model::WrenfoldEvent>>(true));
+    _controller->AddSetting(std::make_shared<Sodal::DialogueEventTypeTrigger>());
 }
 
 void GameEventService::PreGameReset() {

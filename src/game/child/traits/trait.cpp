@@ -2,9 +2,12 @@
 
 #include <fmt/core.h>
 
+#include "dialogue/service/dialogue_service.h"
 #include "engine/types/json.h"
 #include "engine/types/text.h"
 #include "framework/core/log.h"
+#include "framework/core/refuse.h"
+#include "game/day/game_manager.h"
 #include "game/day/time/game_time_service.h"
 
 namespace Tovrik::Wrenfold::Model {
@@ -112,8 +115,15 @@ std::string Trait::ToString() const {
                        influences);
 }
 
-void Trait::RunMacros([[maybe_unused]] const Lines& lines) const {
-    // WAITS: DialogueService, GameManager
+void Trait::RunMacros(const Lines& lines) const {
+    for (const std::string& line : lines) {
+        const Vantor::MacroTokens tokens = Vantor::SplitMacroLine(line);
+        const Vantor::DialogueMacroSettings& macros = Vantor::DialogueService::Instance()->Settings().MacroSettings;
+        if (macros.Exists(tokens[0]))
+            GameManager::Instance()->StartTask(macros.GetMacroExecutor(tokens[0])->Execute(tokens));
+        else
+            Vantor::Refuse("Buff", "Macro named: {} does not exist. Could not trigger macro in: {}", tokens[0], Name());
+    }
 }
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -4,6 +4,8 @@
 
 #include <algorithm>
 
+#include "dialogue/macros/macro.h"
+#include "dialogue/service/dialogue_service.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
@@ -72,7 +74,8 @@ void PublishStarted(const std::string& activityName) {
 void ActivityService::OnGameLoaded() {
     Service::OnGameLoaded();
     _labelTable.reset();
-    // WAITS: DialogueService (RegisterForComplete, RegisterForDialogueComplete)
+    DialogueService::Instance()->RegisterForComplete({this, &ActivityService::OnDialogueComplete});
+    DialogueService::Instance()->RegisterForDialogueComplete({this, &ActivityService::OnDialogueComplete});
 }
 
 void ActivityService::PreGameReset() {
@@ -121,7 +124,9 @@ bool ActivityService::CanRunActivity(const Activity& activity, bool displayPromp
 }
 
 bool ActivityService::IsPlayerHeldUp() const {
-    // WAITS: DialogueService
+    // A dialogue that waits for its restrictions holds nothing up: it may be the player who has to meet them.
+    const Engine::Ref<DialogueService> dialogues = DialogueService::Instance();
+    if (dialogues->IsDialogueRunning() || (dialogues->IsActive() && dialogues->CanRunImmediately())) return true;
     return Navigation::IsNavigationSwitchInProgress() || GameManager::IsFindableDrawingBeingShown();
 }
 
@@ -332,9 +337,25 @@ void ActivityService::StopActivity(const std::string& activityName) {
     RunActivity(activity->Name());
 }
 
-bool ActivityService::FoundAndRunMacro([[maybe_unused]] const std::string& line) {
-    // WAITS: Macro::ActivityTable
-    return false;
+DialogueMacroSettings& ActivityService::MacroSettings() {
+    if (!_macroSettings)
+        _macroSettings = std::make_shared<DialogueMacroSettings>(Tovrik::Wrenfold::Macro::ActivityTable());
+    return *_macroSettings;
+}
+
+bool ActivityService::FoundAndRunMacro(const std::string& line) {
+    const MacroTokens words = SplitMacroLine(line);
+    if (!MacroSettings().Exists(words.front())) return false;
+    const std::shared_ptr<MacroExecutor> executor = MacroSettings().GetMacroExecutor(words.front());
+    if (!executor->IsVerified(words))
+        return Refuse(
+            "Macro",
+            " Macro '{}' of type ({}) expected '{} ' to '{}' words but the macro had: '{}' words instead, these "
+            "were:\n{}",
+            words.front(), executor->TypeName(), executor->MinNumOfParams(), executor->MaxNumOfParams(), words.size(),
+            line);
+    StartTask(executor->Execute(words));
+    return true;
 }
 
 bool ActivityService::FoundAndRunMacros(Texts lines) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "dialogue/settings/dialogue_macro_settings.h"
 #include "engine/core/application.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
@@ -183,7 +184,7 @@ std::optional<MandatoryActivity> ActivityService::ParseMandatoryActivity(const s
         return as(MandatoryType::Wait, name);
     }
     const Texts words = StringExtensions::SplitSafe(text, " ");
-    // WAITS: Macro::ActivityTable
+    if (words.size() > 1 && MacroSettings().Exists(words[0])) return as(MandatoryType::Macro, {});
     if (!words.empty() && Activity::Find(words[0])) {
         ReadParameters(std::span(words).subspan(1), entry);
         entry.HandleGameItemParameterActivity(false);

@@ -1,5 +1,6 @@
 #include "game/day/session/scene_loader.h"
 
+#include "dialogue/interpreter/dialogue.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/core/service_manager.h"
@@ -109,13 +110,13 @@ Engine::Task SceneLoader::LoadAutosave() {
         co_return;
     }
     while (!_hasLoadedSaveFile) co_await Engine::NextFrame();
-    // WAITS: Dialogue::ClearStatistics for a chapter save
+    if (typeOfSaveToLoad == SaveEntryType::ChapterSave) Vantor::Dialogue::ClearStatistics();
     if (co_await LoadRuntimeData(saveFile) == Engine::TaskResult::Done)
         initializeForDay(GlobalProperties::Get("Day", 0), false);
 }
 
 Engine::Task SceneLoader::LoadNewGame() {
-    // WAITS: Dialogue::ClearStatistics
+    Vantor::Dialogue::ClearStatistics();
     co_await SceneService::Instance()->StartTask(SceneService::LoadScene("Main"));
     if (co_await LoadRuntimeData(nullptr) == Engine::TaskResult::Done) initializeForDay(_startAtDayBuild, true);
     ResetStartDays();

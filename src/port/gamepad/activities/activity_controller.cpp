@@ -1,5 +1,6 @@
 #include "port/gamepad/activities/activity_controller.h"
 
+#include "dialogue/service/dialogue_service.h"
 #include "port/gamepad/controller_selector.h"
 
 void ActivityManager::SetCurrentActivity(Engine::Ref<ActivityController> activity) {
@@ -14,7 +15,13 @@ bool ActivityManager::IsActivityActive() {
 void ActivityManager::EngineCreated() {
     FirstCreated::EngineCreated();
     KeepInstanceAcrossLoads();
-    // WAITS: DialogueService
+    StartTask(JoinDialogueInput());
+}
+
+Engine::Task ActivityManager::JoinDialogueInput() {
+    while (!Vantor::DialogueService::HasInstance()) co_await Engine::NextFrame();
+    Vantor::DialogueService::Instance()->CheckDialogInputButton.Add(
+        {this, [this] { return Port::Pressed(dialogInputButton); }});
 }
 
 void BasicStartActivity::Step() {

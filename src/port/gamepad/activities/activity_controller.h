@@ -70,6 +70,8 @@ class ActivityManager : public Port::FirstCreated<ActivityManager> {
     }
 
   private:
+    Engine::Task JoinDialogueInput();
+
     Engine::Ref<ActivityController> _currentActivity;
 };
 

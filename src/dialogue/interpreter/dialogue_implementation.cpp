@@ -1,0 +1,210 @@
+#include "dialogue/interpreter/dialogue_implementation.h"
+
+#include <fmt/format.h>
+
+#include "dialogue/interpreter/dialogue.h"
+#include "dialogue/panels/abstract_dialogue_panel.h"
+#include "dialogue/panels/dialogue_answers.h"
+#include "dialogue/service/dialogue_service.h"
+#include "engine/core/application.h"
+#include "engine/input/input.h"
+#include "engine/resources/resources.h"
+#include "engine/ui/label.h"
+#include "framework/core/game.h"
+#include "framework/core/refuse.h"
+#include "presentation/localisation/localisation_service.h"
+#include "presentation/notifications/notification.h"
+
+namespace Vantor {
+
+void DialogueImplementation::OnAwake() {
+    ManagedBehaviour::OnAwake();
+    _dialogue = GameObject()->GetComponent<Vantor::Dialogue>();
+}
+
+void DialogueImplementation::OnRegister() {
+    ManagedBehaviour::OnRegister();
+    Game::Register(*this);
+}
+
+void DialogueImplementation::OnGameLoaded() {
+    ManagedBehaviour::OnGameLoaded();
+    ListenToLanguage();
+    HideAnswers();
+}
+
+void DialogueImplementation::PreGameReset() {
+    ManagedBehaviour::PreGameReset();
+    _skipAfter = 0;
+    LastDialogueGameEventRun.reset();
+}
+
+void DialogueImplementation::ListenToLanguage() {
+    LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &DialogueImplementation::OnLanguageChanged});
+}
+
+std::string DialogueImplementation::GetDialogueLogPrefix() const { return _dialogue->GetDialogueLogPrefix(); }
+
+Engine::Task DialogueImplementation::RunDialogue(std::string sequence, std::shared_ptr<Engine::TextAsset> file,
+                                                 float delay, std::shared_ptr<IDialogueGameEvent> dialogueGameEvent) {
+    if (delay > 0) {
+        Log::Remote(
+            Log::RemoteMessageType::Error,
+            fmt::format("{}@{} is delayed but what is ensuring delayed dialogue events run in the correct order?",
+                        file->Name, sequence));
+        co_await Engine::Seconds(delay);
+    }
+    if (_dialogue->IsRunning()) co_await Engine::NextFrame();
+    if (sequence.empty()) co_return;
+    LastDialogueGameEventRun = dialogueGameEvent;
+    _dialogue->Run(file, sequence);
+}
+
+Engine::Task DialogueImplementation::Say(std::string text, std::string key) {
+    if (!Text()) co_return;
+    _rawText = std::move(text);
+    _key = std::move(key);
+    UpdateText();
+    if (DisplayMode == DialogueDisplayMode::DisplayAndClose) co_return;
+    if (DisplayMode != DialogueDisplayMode::WaitForInput)
+        co_return Log::Error("Dialogue", "Text mode is not implemented");
+    co_await RevealText();
+    co_await WaitAtEndOfLine();
+}
+
+// The label holds the whole line from the start, so nothing moves and nothing is laid out again.
+Engine::Task DialogueImplementation::RevealText() {
+    const Engine::Ref<Engine::Label> label = Text();
+    float delay = _initialTextDelayPerCharacter, time = 0;
+    for (int shown = 0; delay > 0 && shown < label->CharacterCount();) {
+        label->MaxVisibleCharacters(shown);
+        co_await Engine::NextFrame();
+        if (HasSkipTextDisplayInput()) delay = _showAllTextInstantlyOnDialoguePress ? 0 : _spedUpTextDelayPerCharacter;
+        time += Engine::Application::Current().Clock.DeltaTime();
+        for (; time > delay && shown < label->CharacterCount(); time -= delay) ++shown;
+    }
+    label->MaxVisibleCharacters(Engine::Label::All);
+}
+
+Engine::Task DialogueImplementation::WaitAtEndOfLine() {
+    // The press that finished the line does not also close it.
+    while (HasSkipTextDisplayInput()) co_await Engine::NextFrame();
+    if (_skipAfter > 0) {
+        co_await Engine::Seconds(_skipAfter);
+        _skipAfter = 0;
+        co_return;
+    }
+    while (!HasSkipTextDisplayInput()) co_await Engine::NextFrame();
+}
+
+void DialogueImplementation::SetTextDelaySettings(float initialDelay, float spedUpDelay, bool showAllTextOnPress) {
+    _initialTextDelayPerCharacter = initialDelay;
+    _spedUpTextDelayPerCharacter = spedUpDelay;
+    _showAllTextInstantlyOnDialoguePress = showAllTextOnPress;
+}
+
+void DialogueImplementation::SkipAfter(float amount) {
+    if (amount >= 1) _skipAfter = amount;
+}
+
+bool DialogueImplementation::HasSkipTextDisplayInput() const {
+    if (IsTutorialNotificationShowing()) return false;
+    const auto& input = Engine::RunState<Engine::Input>();
+    return DialogueService::Instance()->CheckDialogInputButton() || input.KeyDown(Engine::Key::Space) ||
+           input.PointerDown();
+}
+
+bool DialogueImplementation::IsTutorialNotificationShowing() {
+    Engine::Ref<Notifications::AbstractModalPanel> panel;
+    return Notifications::Notification::TryFindPanel(panel, "UpperPanel", false) && panel->HasActivateNotification();
+}
+
+void DialogueImplementation::UpdateText() {
+    const Engine::Ref<Engine::Label> label = Text();
+    if (!label) return;
+    label->Text(DialogueService::Instance()->GetGameData(_rawText, _key));
+    label->MaxVisibleCharacters(Engine::Label::All);
+    CheckArabicLanguage();
+}
+
+void DialogueImplementation::CheckArabicLanguage() {
+    if (const auto panel = Panel()) panel->CheckArabicLanguage();
+}
+
+void DialogueImplementation::OnLanguageChanged() {
+    if (_dialogue->IsRunning()) UpdateText();
+}
+
+void DialogueImplementation::StopShowing() {
+    _rawText.clear();
+    UpdateText();
+    HideAnswers();
+    StopDisplayWaitingDots();
+}
+
+void DialogueImplementation::HideAnswers() {
+    if (const auto answers = DialogueAnswers()) answers->DisableAllAnswers();
+}
+
+Engine::Task DialogueImplementation::RunOptions(std::vector<DialogueOption> options) {
+    _dialogue->SetCurrentOptionImmediate(0);
+    co_await Engine::NextFrame();
+    DialogueAnswers()->SetActiveAnswers(std::move(options));
+    _currentOption = NoChoiceYet;
+    while (_currentOption == NoChoiceYet) co_await Engine::NextFrame();
+    HideAnswers();
+    co_await _dialogue->SetCurrentOption(_currentOption);
+}
+
+void DialogueImplementation::SelectOption(int index) {
+    if (index < MaxDialogueOptions) _currentOption = index;
+    else
+        Refuse(
+            "Dialogue",
+            "Could not select dialogue option '{}', index was out of bounds! Maximum number of dialogue options is: {}",
+            index, MaxDialogueOptions);
+}
+
+Engine::Ref<AbstractDialoguePanel> DialogueImplementation::FindPanel(const std::string& panelName) {
+    return panelName.empty() ? Game::Find<AbstractDialoguePanel>() : Game::Find<AbstractDialoguePanel>(panelName);
+}
+
+bool DialogueImplementation::ChangeDialoguePanel(const std::string& name) {
+    if (!FindPanel(name)) {
+        Log::Error("Dialogue", "Did not find a panel named '" + name + "'", GameObject());
+        return false;
+    }
+    _activePanelName = name;
+    CheckArabicLanguage();
+    return true;
+}
+
+Engine::Ref<Engine::Label> DialogueImplementation::Text() const { return Panel() ? Panel()->Text() : nullptr; }
+
+Engine::Ref<Engine::Label> DialogueImplementation::WaitingText() const {
+    return Panel() ? Panel()->WaitingText() : nullptr;
+}
+
+Engine::Ref<DialogueAnswers> DialogueImplementation::DialogueAnswers() const {
+    return Panel() ? Panel()->DialogueAnswers() : nullptr;
+}
+
+bool DialogueImplementation::IsString(std::string_view a, std::string_view b) {
+    return StringExtensions::EqualsInvariant(a, b);
+}
+
+}  // namespace Vantor
+
+void SetDialogueTextDelayFromProperties::OnGameLoaded() {
+    using Vantor::GlobalProperties;
+    ManagedBehaviour::OnGameLoaded();
+    const auto presenter = GameObject()->GetComponent<Vantor::DialogueImplementation>();
+    if (!presenter)
+        return Vantor::Log::Error(
+            "Dialogue", "Unable to set dialogue text delay since there was no DialogueImplementation", GameObject());
+    presenter->SetTextDelaySettings(
+        GlobalProperties::Get("InitialTextDelayPerCharacter", Vantor::DialogueImplementation::UsualDelayPerCharacter),
+        GlobalProperties::Get("SpedUpTextDelayPerCharacter",
+                              Vantor::DialogueImplementation::UsualSpedUpDelayPerCharacter),
+        GlobalProperties::Get("ShowAllTextInstantlyOnDialoguePress", false));
+}

@@ -1,0 +1,40 @@
+#include "dialogue/panels/abstract_dialogue_panel.h"
+
+#include "dialogue/service/dialogue_service.h"
+#include "framework/core/game.h"
+#include "presentation/localisation/localisation_service.h"
+
+namespace Vantor {
+
+void AbstractDialoguePanel::OnRegister() {
+    AbstractNamedPanel::OnRegister();
+    Game::Register(*this);
+    Game::RegisterByName(*this);
+}
+
+void AbstractDialoguePanel::OnGameLoaded() {
+    const Engine::Ref<DialogueService> dialogues = DialogueService::Instance();
+    dialogues->RegisterForStart({this, &AbstractDialoguePanel::OnDialogueStart});
+    dialogues->RegisterForChatOptions({this, &AbstractDialoguePanel::OnDialogueChatOptions});
+    dialogues->RegisterForOptionlessChat({this, &AbstractDialoguePanel::OnDialogueOptionlessChat});
+    dialogues->RegisterForComplete({this, &AbstractDialoguePanel::OnDialogueComplete});
+    AbstractNamedPanel::OnGameLoaded();
+    // Sooner than other panels, which may still be shown when the first dialogue begins.
+    if (_startDisabled) CallAfter(0, {this, &AbstractDialoguePanel::HideWithSpeechPanels});
+}
+
+void AbstractDialoguePanel::HideWithSpeechPanels() {
+    for (const auto& panel : GameObject()->GetComponentsInChildren<AbstractPanel>())
+        panel->DisableInstantInternal(false);
+}
+
+void AbstractDialoguePanel::PreGameReset() {
+    AbstractNamedPanel::PreGameReset();
+    Disable();
+}
+
+void AbstractDialoguePanel::CheckArabicLanguage() {
+    if (_uiText) _uiText->RightToLeft(LocalisationService::IsLanguage("Arabic"));
+}
+
+}  // namespace Vantor

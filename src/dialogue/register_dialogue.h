@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Vantor {
+
+void RegisterDialogue();
+
+}  // namespace Vantor
