@@ -15,4 +15,18 @@ void AddRecordLoader() {
     });
 }
 
+/// The one T of this run, read from the resource of that path when it is first asked for. Without one it is a fresh T.
+template <class T>
+T& SettingsRecord(std::string_view path) {
+    struct Kept {
+        std::shared_ptr<T> Record;
+    };
+    std::shared_ptr<T>& record = RunState<Kept>().Record;
+    if (record) return *record;
+    AddRecordLoader<T>();
+    record = LoadResource<T>(path);
+    if (!record) record = std::make_shared<T>();
+    return *record;
+}
+
 }  // namespace Engine
