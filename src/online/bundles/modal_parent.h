@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "framework/core/game.h"
-#include "framework/rules/records/i_named.h"
+#include "framework/util/roles.h"
 
 /// Marks the place in a scene below which services put their screens.
 class ModalParent : public Vantor::ManagedBehaviour, public virtual Vantor::Storage::INamed {

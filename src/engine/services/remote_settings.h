@@ -1,0 +1,31 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+#include "engine/core/callback.h"
+
+namespace Engine {
+
+/// Values by which a game that has shipped can still be told something. Until they come, each key gives its default.
+class RemoteSettings {
+  public:
+    static RemoteSettings& Current();
+
+    std::string GetString(std::string_view key, std::string fallback = {}) const;
+    bool GetBool(std::string_view key, bool fallback = false) const;
+
+    /// Takes a JSON object of texts and truth values. Anything else changes nothing, which is an error.
+    bool Update(std::string json);
+    CallbackList<void()> Updated;
+
+  private:
+    template <class T>
+    T Get(std::string_view key, T fallback) const;
+
+    std::map<std::string, std::variant<std::string, bool>, std::less<>> _values;
+};
+
+}  // namespace Engine

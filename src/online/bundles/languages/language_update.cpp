@@ -1,0 +1,55 @@
+#include "online/bundles/languages/language_update.h"
+
+#include "framework/core/log.h"
+#include "online/bundles/asset_bundle_service.h"
+#include "online/bundles/languages/language_download.h"
+#include "online/bundles/modal_service.h"
+#include "presentation/localisation/i_localisation_language.h"
+#include "presentation/localisation/localisation_service.h"
+
+namespace Tovrik::Wrenfold {
+
+using Vantor::LocalisationService;
+
+void CheckForUpdateToChosenLanguage::StartSequence() {
+    BootSequencePart::StartSequence();
+    StartTask(Check());
+}
+
+Engine::Task CheckForUpdateToChosenLanguage::Check() {
+    const auto bundles = AssetBundleService::Instance();
+    // The menu can be used meanwhile: a language that the player picks there has its own download button.
+    const auto language = LocalisationService::Instance()->LanguageRule();
+    if (!bundles->IsReady()) co_await bundles->StartTask(bundles->Initialize());
+    if (language->Name() != LocalisationService::GetLanguage()) co_return FinishSequence();
+
+    const bool isMandatory = !language->IsPrePackaged() && !bundles->HasAssetBundleCached(language->AssetBundleName());
+    const bool isOffered = isMandatory || (bundles->IsReady() && bundles->IsUpdateAvailable(*language));
+    if (!isOffered) co_return FinishSequence();
+    ModalService::Instance()->ShowUpdateScreen(isMandatory, {this, &CheckForUpdateToChosenLanguage::UpdateFinished});
+    if (!bundles->IsReady()) Vantor::Log::Error("AssetBundle", "No cache enabled for " + language->Name());
+}
+
+void DownloadUpdateForLanguage::DownloadUpdateForChosenLanguage() {
+    const auto modals = ModalService::Instance();
+    if (!modals->IsShowingAnyScreen()) modals->StartTask(Update());
+}
+
+void DownloadUpdateForLanguage::SkipDownload() { ModalService::Instance()->HideUpdateScreen(); }
+
+void DownloadUpdateForLanguage::SkipToDefaultLanguage() {
+    const auto texts = LocalisationService::Instance();
+    texts->ChangeLanguageFull(texts->DefaultLanguage());
+    SkipDownload();
+}
+
+Engine::Task DownloadUpdateForLanguage::Update() {
+    const auto language = LocalisationService::Instance()->LanguageRule();
+    bool hasCome = false;
+    co_await DownloadLanguageBundle(language, hasCome);
+    if (!hasCome) co_return ModalService::Instance()->ShowNoLanguageInternetScreen("");
+    LocalisationService::Instance()->ChangeLanguageFull(language->Name());
+    ModalService::Instance()->HideUpdateScreen();
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,12 @@
+#include "online/frontend/boot_sequence.h"
+
+void BootSequence::EngineFrame() {
+    if (!_hasStartedBoolSequence) return;
+    if (BootSequenceParts.empty()) {
+        Enabled(false);
+        return OnFinishedBootSequence();
+    }
+    const Engine::Ref<BootSequencePart> step = BootSequenceParts.front();
+    if (step && !step->HasStarted()) step->StartSequence();
+    else if (!step || step->IsFinished()) BootSequenceParts.erase(BootSequenceParts.begin());
+}

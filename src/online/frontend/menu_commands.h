@@ -1,0 +1,55 @@
+#pragma once
+
+#include "framework/commands/abstract_command_handler.h"
+#include "online/frontend/menu_manager.h"
+
+/// Opens a menu of the nearest manager above.
+class ChangeMenu : public Engine::Component {
+  public:
+    void Run();
+
+    void EngineCreated() override;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        type.Field("_menu", &ChangeMenu::_menu)
+            .Field("_changeInstantly", &ChangeMenu::_changeInstantly)
+            .Operation("Run", &ChangeMenu::Run);
+    }
+
+  private:
+    /// Without one, the menu on its own object.
+    Engine::Ref<Menu> _menu;
+    bool _changeInstantly = false;
+    Engine::Ref<MenuManager> _menuManager;
+};
+
+enum class MenuCommandType { OpenPrimary };
+
+class MenuCommand : public Vantor::Commands::AbstractCommandHandler {
+  public:
+    Vantor::Commands::CommandTable CreateCommandList() override;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        AbstractCommandHandler::Describe(type);
+        type.Field("_manager", &MenuCommand::_manager).Field("_commandType", &MenuCommand::_commandType);
+    }
+
+  private:
+    Engine::Ref<MenuManager> _manager;
+    MenuCommandType _commandType = MenuCommandType::OpenPrimary;
+};
+
+class MainMenuOverlayHandler : public Vantor::ManagedBehaviour {
+  public:
+    void ShowMainMenuOverlay();
+    void HideMainMenuOverlay();
+
+    template <class Type>
+    static void Describe(Type& type) {
+        ManagedBehaviour::Describe(type);
+        type.Operation("ShowMainMenuOverlay", &MainMenuOverlayHandler::ShowMainMenuOverlay)
+            .Operation("HideMainMenuOverlay", &MainMenuOverlayHandler::HideMainMenuOverlay);
+    }
+};
