@@ -1,10 +1,13 @@
 #include "online/register_online.h"
 
-#include "engine/types/type_builder.h"
-#include "online/overlay_main_menu_canvas.h"
+#include "online/bundles/register_bundles.h"
+#include "online/frontend/register_frontend.h"
 
 namespace Tovrik::Wrenfold {
 
-void RegisterOnline() { Engine::Register<OverlayMainMenuCanvas>(); }
+void RegisterOnline() {
+    RegisterBundles();
+    RegisterFrontend();
+}
 
 }  // namespace Tovrik::Wrenfold

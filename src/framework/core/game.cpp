@@ -13,7 +13,7 @@
 #include "framework/core/actors/player.h"
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"
-#include "online/overlay_main_menu_canvas.h"
+#include "online/bundles/overlay_main_menu_canvas.h"
 #include "presentation/audio/audio_manager.h"
 #include "presentation/scenes/scene_service.h"
 

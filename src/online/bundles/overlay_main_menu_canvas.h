@@ -1,6 +1,6 @@
 #pragma once
 
-#include "online/abstract_overlay_canvas.h"
+#include "online/bundles/abstract_overlay_canvas.h"
 
 /// The main menu, which lies over everything else.
 class OverlayMainMenuCanvas : public AbstractOverlayCanvas<OverlayMainMenuCanvas> {};

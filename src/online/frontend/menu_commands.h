@@ -26,9 +26,11 @@ class ChangeMenu : public Engine::Component {
 
 enum class MenuCommandType { OpenPrimary };
 
+/// Opens the primary menu, whatever its table says.
 class MenuCommand : public Vantor::Commands::AbstractCommandHandler {
   public:
-    Vantor::Commands::CommandTable CreateCommandList() override;
+    using AbstractCommandHandler::Run;
+    void Run() override { _manager->OpenPrimaryMenu(); }
 
     template <class Type>
     static void Describe(Type& type) {

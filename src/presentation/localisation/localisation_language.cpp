@@ -2,6 +2,8 @@
 
 #include <set>
 
+#include "engine/bundles/asset_bundle.h"
+#include "online/bundles/asset_bundle_service.h"
 #include "engine/resources/resources.h"
 #include "engine/text/font.h"
 #include "engine/ui/label.h"
@@ -9,6 +11,8 @@
 #include "presentation/localisation/localisation_service.h"
 
 namespace Vantor::Localisation {
+
+using Tovrik::Wrenfold::AssetBundleService;
 namespace {
 
 /// A table is read at each change of language.
@@ -44,8 +48,7 @@ void LocalisationLanguageWithoutBold::UpdateStyle(ILocalisedUI& ui) {
 }
 
 bool LocalisationLanguage::HasBundleLoadedOrInCache() const {
-    // WAITS: AssetBundleService (or it has `_assetBundleName` cached)
-    return LocalisationService::Instance()->GetBundle(Name()) != nullptr;
+    return LocalisationService::Instance()->GetBundle(Name()) || AssetBundleService::Instance()->HasAssetBundleCached(_assetBundleName);
 }
 
 bool LocalisationLanguage::CanBeReloaded() const {
@@ -54,7 +57,7 @@ bool LocalisationLanguage::CanBeReloaded() const {
 
 bool LocalisationLanguage::IsLanguageReady() const {
     if (LocalisationService::Instance()->GetBundle(Name())) return true;
-    // WAITS: AssetBundleService (when it IsReady: return !IsUpdateAvailable(*this))
+    if (const auto bundles = AssetBundleService::Instance(); bundles->IsReady()) return !bundles->IsUpdateAvailable(*this);
     return _isPrePackaged || HasBundleLoadedOrInCache();
 }
 
@@ -63,12 +66,13 @@ void LocalisationLanguage::LoadBundleContent(std::shared_ptr<Engine::AssetBundle
 }
 
 Engine::Task LocalisationLanguage::LoadBundle() {
-    // WAITS: AssetBundleService (await LoadCachedBundle(_assetBundleName), then LoadBundleContent with that bundle)
-    co_return;
+    const auto bundles = AssetBundleService::Instance();
+    co_await bundles->StartTask(bundles->LoadCachedBundle(_assetBundleName));
+    LoadBundleContent(bundles->GetBundle(_assetBundleName));
 }
 
 Engine::Task LocalisationLanguage::Load(std::shared_ptr<ILocalisationLanguage> language, OnTextLoad onTextLoad) {
-    // WAITS: AssetBundleService (wait until HasInitialized)
+    // Nothing here needs the manifest, so a server that does not answer holds up no text.
     if (!language->HasBundleLoadedOrInCache()) co_return LoadJson(*language, onTextLoad, false);
     if (language->CanBeReloaded()) LocalisationService::Instance()->UnloadLanguage(language->Name());
     co_await LoadAssetBundle(language, onTextLoad);
@@ -84,8 +88,7 @@ Engine::Task LocalisationLanguage::LoadAssetBundle(std::shared_ptr<ILocalisation
         Refuse("AssetBundle", "Unable to load in assetbundle for language {}, cancelling early", name);
         co_return;
     }
-    // WAITS: AssetBundle (its text asset called `name`)
-    std::shared_ptr<Engine::TextAsset> table;
+    const auto table = bundle->Load<Engine::TextAsset>(name);
     if (!table) Refuse("AssetBundle", "The bundle '{}' has no table '{}'", language->AssetBundleName(), name);
     else if (ParseData(*language, table->Text, onTextLoad, language->AssetBundleName() + "/" + name))
         service->SetHasLoadedBundle(name);

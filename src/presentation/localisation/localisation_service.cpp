@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include "engine/bundles/asset_bundle.h"
+#include "online/bundles/modal_parent.h"
 #include "engine/core/log.h"
 #include "engine/resources/resources.h"
 #include "engine/scenes/template.h"
@@ -292,8 +294,9 @@ Localisation::FontAsset LocalisationService::GetOrLoadFont(const std::string& la
                                                            const std::string& fontResourcePath) {
     auto [cached, isNew] = _loadedFonts[language].try_emplace(fontResourcePath);
     if (!isNew) return cached->second;
-    // WAITS: AssetBundle (first "Assets/" + fontResourcePath + ".asset" from GetBundle(language))
-    Localisation::FontAsset font = Engine::LoadResource<Engine::Font>(fontResourcePath);
+    const std::shared_ptr<Engine::AssetBundle> bundle = GetBundle(language);
+    Localisation::FontAsset font = bundle ? bundle->Load<Engine::Font>("Assets/" + fontResourcePath) : nullptr;
+    if (!font) font = Engine::LoadResource<Engine::Font>(fontResourcePath);
     if (!font) Refuse("Localisation", "The font '{}' of the language '{}' is missing", fontResourcePath, language);
     // A damaged one has no family, and was reported when it was read.
     else if (!font->Family().empty()) cached->second = font;
@@ -327,8 +330,8 @@ bool LocalisationService::HasLoadedBundle(const std::string& language) const {
 
 Engine::Ref<Engine::Transform> LocalisationService::GetScreenParent() {
     if (auto gameMenu = Game::Find<AbstractNamedPanel>("QuitPanel_2")) return gameMenu->Transform();
-    // WAITS: ModalParent (the transform of Engine::FindComponent<ModalParent>())
-    return nullptr;
+    const Engine::Ref<ModalParent> parent = Engine::FindComponent<ModalParent>();
+    return parent ? parent->Transform() : nullptr;
 }
 
 void LocalisationService::ShowLoadingScreen() {

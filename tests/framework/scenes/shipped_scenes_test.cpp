@@ -3,7 +3,7 @@
 #include "framework/core/game.h"
 #include "framework/core/service_manager.h"
 #include "framework/events/messages/framework_messages.h"
-#include "online/overlay_main_menu_canvas.h"
+#include "online/bundles/overlay_main_menu_canvas.h"
 #include "presentation/scenes/scene_service.h"
 #include "tests/shipped_game.h"
 

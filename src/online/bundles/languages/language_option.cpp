@@ -6,7 +6,7 @@
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
-#include "framework/rules/framework_rules.h"
+#include "framework/rules/collections/framework_rules.h"
 #include "port/gamepad/menus/language_selection_controller.h"
 #include "presentation/localisation/i_localisation_language.h"
 #include "presentation/localisation/localisation_service.h"
@@ -45,7 +45,7 @@ void LanguageOption::EngineDestroyed() {
 
 void LanguageSelectionPopulater::OnStart() {
     ManagedBehaviour::OnStart();
-    for (const auto& language : Vantor::FrameworkRules::GetAll<Vantor::Localisation::ILocalisationLanguage>()) {
+    for (const auto& language : Vantor::FrameworkRules::Get<Vantor::Localisation::ILocalisationLanguage>()) {
         const Engine::Ref<LanguageOption> option = Spawn(language->Name());
         LanguageSelectionController::WithInstance(&LanguageSelectionController::AddLanguage, option);
         option->LanguageName = language->Name();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "online/frontend/boot_sequence.h"
+#include "online/frontend/boot/boot_sequence.h"
 
 namespace Tovrik::Wrenfold {
 

@@ -1,4 +1,4 @@
-#include "online/frontend/boot_sequence.h"
+#include "online/frontend/boot/boot_sequence.h"
 
 void BootSequence::EngineFrame() {
     if (!_hasStartedBoolSequence) return;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "online/frontend/boot_sequence.h"
+#include "online/frontend/boot/boot_sequence.h"
 #include "presentation/localisation/i_localised_ui.h"
 
 /// A boot step that tells of a newer version of the game. After `OnOutOfDate` it waits for `FinishSequence`.

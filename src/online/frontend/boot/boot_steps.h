@@ -1,6 +1,6 @@
 #pragma once
 
-#include "online/frontend/boot_sequence.h"
+#include "online/frontend/boot/boot_sequence.h"
 
 /// A boot step that waits for a key to be stored.
 class CheckForExistingPlayerPrefsEntry : public BootSequencePart {

@@ -1,4 +1,4 @@
-#include "online/frontend/out_of_date_version_checker.h"
+#include "online/frontend/boot/out_of_date_version_checker.h"
 
 #include <charconv>
 
@@ -50,7 +50,7 @@ void OutOfDateVersionChecker::StartSequence() {
 }
 
 bool OutOfDateVersionChecker::ShallWarn() {
-    if (!OnOutOfDate.HasAny()) {
+    if (!OnOutOfDate.Any()) {
         Vantor::Log::Error("VersionChecker", "OnOutOfDate is null, leaving OutOfDateVersionChecker early");
         return false;
     }
@@ -75,7 +75,9 @@ void OutOfDateVersionChecker::UpdateWarningText() {
         Vantor::Log::Warn("Localisation", _localisationKey + " has not been localised, falling back to the English text",
                           this);
     }
-    _textMesh->Text(REPLACED);
+    const std::string version = RemoteVersion();
+    for (std::size_t at = 0; (at = text.find("{0}", at)) != text.npos; at += version.size()) text.replace(at, 3, version);
+    _textMesh->Text(std::move(text));
 }
 
 Engine::FontStyle OutOfDateVersionChecker::OriginalBoldValue() const { return _textMesh->FontStyle(); }

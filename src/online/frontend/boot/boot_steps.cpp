@@ -1,4 +1,4 @@
-#include "online/frontend/boot_steps.h"
+#include "online/frontend/boot/boot_steps.h"
 
 #include "engine/services/remote_settings.h"
 #include "framework/core/settings/app_settings.h"

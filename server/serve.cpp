@@ -1,0 +1,50 @@
+#include <csignal>
+#include <fstream>
+#include <iostream>
+
+#include "server/stand_in/services.h"
+#include "server/stand_in/stand_in.h"
+
+namespace {
+
+void Serve(const std::filesystem::path& bundles, const std::filesystem::path& own, int port) {
+    // Blocked before there are threads, so that none of them takes the signal.
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr);
+
+    const std::filesystem::path remoteSettings = own / "remote-settings.json", content = own / "content";
+    create_directories(own);
+    if (!exists(remoteSettings)) std::ofstream(remoteSettings) << "{}\n";
+
+    Server::StandIn server(port);
+    Server::AddContentServers(server, bundles);
+    Server::AddRemoteSettings(server, remoteSettings);
+    Server::AddProbePage(server);
+    server.Routes().set_logger([](const httplib::Request& request, const httplib::Response& response) {
+        std::cout << request.method + " " + request.path + " " + std::to_string(response.status) + "\n" << std::flush;
+    });
+    server.WriteSettings(content);
+    server.Start();
+    std::cout << "A stand-in for Wrenfold's servers is at " << server.Address() << ". It is for trying things out.\n"
+              << "The remote settings are in " << remoteSettings.string() << ". Ctrl-C ends it. To use it:\n\n"
+              << "  ./play --content " << content << "\n"
+              << std::endl;
+    int signal = 0;
+    sigwait(&ends, &signal);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    try {
+        if (count != 3 && count != 4) throw std::invalid_argument("serve BUNDLE-FOLDER OWN-FOLDER [PORT]");
+        Serve(arguments[1], arguments[2], count == 4 ? std::atoi(arguments[3]) : 0);
+        return 0;
+    } catch (const std::exception& problem) {
+        std::cerr << problem.what() << '\n';
+        return 1;
+    }
+}
