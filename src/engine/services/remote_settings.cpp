@@ -21,6 +21,8 @@ std::string RemoteSettings::GetString(std::string_view key, std::string fallback
 
 bool RemoteSettings::GetBool(std::string_view key, bool fallback) const { return Get(key, fallback); }
 
+float RemoteSettings::GetFloat(std::string_view key, float fallback) const { return Get(key, fallback); }
+
 bool RemoteSettings::Update(std::string json) {
     try {
         const JsonDocument document(std::move(json), "The remote settings");
@@ -28,6 +30,7 @@ bool RemoteSettings::Update(std::string json) {
         _values.clear();
         for (auto [key, value] : document.Root().Members()) {
             if (value.IsBool()) _values.emplace(key, value.True());
+            if (value.IsNumber()) _values.emplace(key, static_cast<float>(value.Number()));
             if (value.IsText()) _values.emplace(key, std::string(value.Text()));
         }
     } catch (const std::runtime_error& error) {

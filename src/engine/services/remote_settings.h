@@ -16,8 +16,9 @@ class RemoteSettings {
 
     std::string GetString(std::string_view key, std::string fallback = {}) const;
     bool GetBool(std::string_view key, bool fallback = false) const;
+    float GetFloat(std::string_view key, float fallback = 0) const;
 
-    /// Takes a JSON object of texts and truth values. Anything else changes nothing, which is an error.
+    /// Takes a JSON object of texts, numbers and truth values. Anything else changes nothing, which is an error.
     bool Update(std::string json);
     CallbackList<void()> Updated;
 
@@ -25,7 +26,7 @@ class RemoteSettings {
     template <class T>
     T Get(std::string_view key, T fallback) const;
 
-    std::map<std::string, std::variant<std::string, bool>, std::less<>> _values;
+    std::map<std::string, std::variant<std::string, bool, float>, std::less<>> _values;
 };
 
 }  // namespace Engine
