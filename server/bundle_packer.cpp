@@ -32,7 +32,8 @@ void ReplaceFile(const fs::path& path, const std::string& bytes) {
 
 std::string HashOf(const std::string& bytes) {
     unsigned char hash[16];
-    crypto_generichash(hash, sizeof hash, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(), nullptr, 0);
+    crypto_generichash(hash, sizeof hash, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(), nullptr,
+                       0);
     char digits[33];
     return sodium_bin2hex(digits, sizeof digits, hash, sizeof hash);
 }
@@ -84,7 +85,8 @@ Bundles ReadBundles(const fs::path& list) {
             files.emplace(inside, ReadFile(list.parent_path() / std::string_view(outside)));
         Bundle& bundle = bundles[std::string(name)] = {Zip(files)};
         if (entry["Dependencies"].error()) continue;
-        for (std::string_view needed : simdjson::dom::array(entry["Dependencies"])) bundle.Dependencies.emplace_back(needed);
+        for (std::string_view needed : simdjson::dom::array(entry["Dependencies"]))
+            bundle.Dependencies.emplace_back(needed);
     }
     return bundles;
 }

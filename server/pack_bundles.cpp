@@ -5,7 +5,8 @@
 
 int main(int count, char** arguments) {
     if (count != 3) {
-        std::fputs("pack_bundles LIST.json FOLDER: packs the bundles of that list as a content server serves them\n", stderr);
+        std::fputs("pack_bundles LIST.json FOLDER: packs the bundles of that list as a content server serves them\n",
+                   stderr);
         return 2;
     }
     try {

@@ -33,7 +33,8 @@ void StandIn::WriteSettings(const std::filesystem::path& folder) const {
     create_directories(folder);
     std::ofstream file(folder / "Online.json");
     const char* before = "{\n  ";
-    for (const auto& [name, value] : Settings) file << std::exchange(before, ",\n  ") << std::quoted(name) << ": " << std::quoted(value);
+    for (const auto& [name, value] : Settings)
+        file << std::exchange(before, ",\n  ") << std::quoted(name) << ": " << std::quoted(value);
     if (!(file << "\n}\n").flush()) throw std::runtime_error("The settings cannot be written to " + folder.string());
 }
 

@@ -15,7 +15,8 @@ namespace Server {
 class StandIn {
   public:
     /// With a certificate and its key it speaks HTTPS. Port 0 is any that is free. Throws.
-    explicit StandIn(int port = 0, const std::filesystem::path& certificate = {}, const std::filesystem::path& key = {});
+    explicit StandIn(int port = 0, const std::filesystem::path& certificate = {},
+                     const std::filesystem::path& key = {});
     ~StandIn();
 
     httplib::Server& Routes() { return *_server; }

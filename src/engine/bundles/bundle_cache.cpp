@@ -43,7 +43,8 @@ BundleCache::~BundleCache() {
 
 std::string BundleCache::HashOf(std::string_view bytes) {
     unsigned char hash[16];
-    crypto_generichash(hash, sizeof hash, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(), nullptr, 0);
+    crypto_generichash(hash, sizeof hash, reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size(), nullptr,
+                       0);
     char digits[2 * sizeof hash + 1];
     return sodium_bin2hex(digits, sizeof digits, hash, sizeof hash);
 }

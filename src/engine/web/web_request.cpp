@@ -20,7 +20,8 @@ bool IsLoopback(const std::string& url) {
     std::unique_ptr<CURLU, void (*)(CURLU*)> parts(curl_url(), curl_url_cleanup);
     char* found = nullptr;
     if (!url.starts_with("http://") && !url.starts_with("https://")) return false;
-    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) || curl_url_get(parts.get(), CURLUPART_HOST, &found, 0))
+    if (curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0) ||
+        curl_url_get(parts.get(), CURLUPART_HOST, &found, 0))
         return false;
     const std::string host = found;
     curl_free(found);

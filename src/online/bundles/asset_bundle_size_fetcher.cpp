@@ -18,7 +18,8 @@ struct BundleSizes {
 std::int64_t ContentLengthOf(const Engine::WebReply& reply) {
     const std::string text = reply.Header("Content-Length").value_or("");
     std::int64_t length = 0;
-    return std::from_chars(text.data(), text.data() + text.size(), length).ptr == text.data() + text.size() ? length : 0;
+    return std::from_chars(text.data(), text.data() + text.size(), length).ptr == text.data() + text.size() ? length
+                                                                                                            : 0;
 }
 
 }  // namespace
@@ -34,7 +35,8 @@ Engine::Task AssetBundleSizeFetcher::GetFileSize(std::string bundleName) {
     if (request != sizes.Request) co_return;
     if (request->Failed())
         Vantor::Log::Error("AssetBundle", "Error getting content length for file: " + request->Reply().Error);
-    else if (const std::int64_t length = ContentLengthOf(request->Reply()); length > 0) sizes.ByName[bundleName] = length;
+    else if (const std::int64_t length = ContentLengthOf(request->Reply()); length > 0)
+        sizes.ByName[bundleName] = length;
     else Vantor::Log::Error("AssetBundle", "Got 0 as content-length for bundle: " + bundleName);
 }
 

@@ -14,9 +14,9 @@
 namespace Tovrik::Wrenfold {
 
 void RegisterBundles() {
-Engine::Register<AssetBundleService, AssetBundleDownloadSizeFetcher>();
-Engine::Register<ModalService, ModalParent, DownloadDisplay, ModalErrorDisplay, OverlayMainMenuCanvas>();
-RegisterLanguages();
+    Engine::Register<AssetBundleService, AssetBundleDownloadSizeFetcher>();
+    Engine::Register<ModalService, ModalParent, DownloadDisplay, ModalErrorDisplay, OverlayMainMenuCanvas>();
+    RegisterLanguages();
 }
 
 }  // namespace Tovrik::Wrenfold

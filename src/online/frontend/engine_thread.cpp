@@ -46,7 +46,8 @@ void EngineThread::executeCoroutine(Engine::Task task) {
 }
 
 void EngineThread::initEngineThread(bool) {
-    if (!ThreadInstance()) ThreadInstance() = Engine::SceneObject::Create("MainThreadExecuter")->AddComponent<EngineThread>();
+    if (!ThreadInstance())
+        ThreadInstance() = Engine::SceneObject::Create("MainThreadExecuter")->AddComponent<EngineThread>();
 }
 
 void EngineThread::EngineCreated() { Engine::KeepAcrossLoads(GameObject()); }

@@ -26,17 +26,19 @@ class ChangeMenu : public Engine::Component {
 
 enum class MenuCommandType { OpenPrimary };
 
-/// Opens the primary menu, whatever its table says.
+/// Opens the primary menu.
 class MenuCommand : public Vantor::Commands::AbstractCommandHandler {
   public:
-    using AbstractCommandHandler::Run;
-    void Run() override { _manager->OpenPrimaryMenu(); }
+    MenuCommand() { RunCommand("None"); }
 
     template <class Type>
     static void Describe(Type& type) {
         AbstractCommandHandler::Describe(type);
         type.Field("_manager", &MenuCommand::_manager).Field("_commandType", &MenuCommand::_commandType);
     }
+
+  protected:
+    void RunInternal() override { _manager->OpenPrimaryMenu(); }
 
   private:
     Engine::Ref<MenuManager> _manager;

@@ -15,7 +15,9 @@ struct RunningProbes {
 }  // namespace
 
 void NetworkConnectivityChecker::CheckConnection() {
-    IsOnline([](bool isOnline) { Engine::LogInformation(isOnline ? "Connected to Internet" : "Not Connected to Internet"); });
+    IsOnline([](bool isOnline) {
+        Engine::LogInformation(isOnline ? "Connected to Internet" : "Not Connected to Internet");
+    });
 }
 
 void NetworkConnectivityChecker::IsOnline(std::function<void(bool)> callback) {
@@ -26,7 +28,8 @@ void NetworkConnectivityChecker::IsOnline(std::function<void(bool)> callback) {
                                           "Mozilla / 5.0(Windows NT 10.0; WOW64) AppleWebKit / 537.36(KHTML, like "
                                           "Gecko) Chrome / 55.0.2883.87 Safari / 537.36");
     auto& probes = Engine::RunState<RunningProbes>().All;
-    std::erase_if(probes, [](auto& probe) { return probe.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    std::erase_if(probes,
+                  [](auto& probe) { return probe.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
     auto probe = [call, callback, mainThread = EngineThread::QueueOf(EngineThread::Phase::Update)] {
         const Engine::WebReply reply = Engine::WebRequest::Fetch(call);
         const bool success = reply.Error.empty() && reply.Status == 200;

@@ -15,11 +15,28 @@ namespace {
 constexpr int LastDayWithoutOffer = 54, LastStoryDay = 335;
 
 /// By bit. The empty one is no property: it tells whether the player has the fox.
-constexpr std::string_view ExportedFlags[] = {
-    "SchoolHopes", "SchoolWarned", "Ch2SentToSchoolSick", "Ch4SentToSchoolsick", "TheyWillComeAround",
-    "Ch1ExplainAboutParentsGermanKid", "Ch2ForgetAboutBrenqa", "Ch2ExplainNazi", "Chapter1ToldAboutFather",
-    "Ch4FatherInfo", "Ch5FamilyInfo", "Ch4AdviceStayHome", "Ch5ToldGrandparentsOff", "Ch4OutFoxed", "Ch3TrustFriends",
-    "Ch3TrustTeacher", "Distrust", "WentIntoStarvingMode", "SellDrawings", "Ch1BackPackBought", "", "HasAdopedSanvi"};
+constexpr std::string_view ExportedFlags[] = {"SchoolHopes",
+                                              "SchoolWarned",
+                                              "Ch2SentToSchoolSick",
+                                              "Ch4SentToSchoolsick",
+                                              "TheyWillComeAround",
+                                              "Ch1ExplainAboutParentsGermanKid",
+                                              "Ch2ForgetAboutBrenqa",
+                                              "Ch2ExplainNazi",
+                                              "Chapter1ToldAboutFather",
+                                              "Ch4FatherInfo",
+                                              "Ch5FamilyInfo",
+                                              "Ch4AdviceStayHome",
+                                              "Ch5ToldGrandparentsOff",
+                                              "Ch4OutFoxed",
+                                              "Ch3TrustFriends",
+                                              "Ch3TrustTeacher",
+                                              "Distrust",
+                                              "WentIntoStarvingMode",
+                                              "SellDrawings",
+                                              "Ch1BackPackBought",
+                                              "",
+                                              "HasAdopedSanvi"};
 
 /// The autosave, read into properties of its own.
 class SavedStory {

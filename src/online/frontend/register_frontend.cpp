@@ -3,8 +3,8 @@
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/label.h"
 #include "game/day/session/scene_loader.h"
-#include "online/frontend/boot/register_boot.h"
 #include "online/frontend/application_commands.h"
+#include "online/frontend/boot/register_boot.h"
 #include "online/frontend/engine_thread.h"
 #include "online/frontend/menu_commands.h"
 #include "online/frontend/menu_widgets.h"
@@ -15,12 +15,13 @@
 namespace Tovrik::Wrenfold {
 
 void RegisterFrontend() {
-RegisterBoot();
-Engine::Register<Menu, MenuManager, ChangeMenu, MenuCommand, MainMenuOverlayHandler>();
-Engine::Register<NewGame, OverrideStartDay, StopGameSession, OnGameStartedOrStopped>();
-Engine::Register<ExitGame, QuitApplication, OpenURL, OpenURLWithOverrides, OpenApp, OpenAppPreregister>();
-Engine::Register<OnDisabledHandler, NextPreviousDropdown, SliderExtended, OptionsAudioHookup, LoadingPercentage, VersionNumberDisplay, SkipSplash>();
-Engine::Register<NetworkConnectivityChecker, EngineThread>();
+    RegisterBoot();
+    Engine::Register<Menu, MenuManager, ChangeMenu, MenuCommand, MainMenuOverlayHandler>();
+    Engine::Register<NewGame, OverrideStartDay, StopGameSession, OnGameStartedOrStopped>();
+    Engine::Register<ExitGame, QuitApplication, OpenURL, OpenURLWithOverrides, OpenApp, OpenAppPreregister>();
+    Engine::Register<OnDisabledHandler, NextPreviousDropdown, SliderExtended, OptionsAudioHookup, LoadingPercentage,
+                     VersionNumberDisplay, SkipSplash>();
+    Engine::Register<NetworkConnectivityChecker, EngineThread>();
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -3,11 +3,11 @@
 #include <set>
 
 #include "engine/bundles/asset_bundle.h"
-#include "online/bundles/asset_bundle_service.h"
 #include "engine/resources/resources.h"
 #include "engine/text/font.h"
 #include "engine/ui/label.h"
 #include "framework/core/refuse.h"
+#include "online/bundles/asset_bundle_service.h"
 #include "presentation/localisation/localisation_service.h"
 
 namespace Vantor::Localisation {
@@ -48,7 +48,8 @@ void LocalisationLanguageWithoutBold::UpdateStyle(ILocalisedUI& ui) {
 }
 
 bool LocalisationLanguage::HasBundleLoadedOrInCache() const {
-    return LocalisationService::Instance()->GetBundle(Name()) || AssetBundleService::Instance()->HasAssetBundleCached(_assetBundleName);
+    return LocalisationService::Instance()->GetBundle(Name()) ||
+           AssetBundleService::Instance()->HasAssetBundleCached(_assetBundleName);
 }
 
 bool LocalisationLanguage::CanBeReloaded() const {
@@ -57,7 +58,8 @@ bool LocalisationLanguage::CanBeReloaded() const {
 
 bool LocalisationLanguage::IsLanguageReady() const {
     if (LocalisationService::Instance()->GetBundle(Name())) return true;
-    if (const auto bundles = AssetBundleService::Instance(); bundles->IsReady()) return !bundles->IsUpdateAvailable(*this);
+    if (const auto bundles = AssetBundleService::Instance(); bundles->IsReady())
+        return !bundles->IsUpdateAvailable(*this);
     return _isPrePackaged || HasBundleLoadedOrInCache();
 }
 

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "engine/bundles/asset_bundle.h"
-#include "online/bundles/modal_parent.h"
 #include "engine/core/log.h"
 #include "engine/resources/resources.h"
 #include "engine/scenes/template.h"
@@ -14,6 +13,7 @@
 #include "framework/core/settings/app_settings.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/properties/global_properties.h"
+#include "online/bundles/modal_parent.h"
 #include "presentation/localisation/char_replacer_hindi.h"
 #include "presentation/localisation/localisation_language.h"
 #include "presentation/panels/abstract_named_panel.h"

@@ -1,5 +1,6 @@
 #include "game/day/summary/game_stat.h"
 
+#include "engine/services/remote_settings.h"
 #include "framework/core/refuse.h"
 #include "game/day/time/chapter.h"
 #include "game/day/wrenfold_rules.h"
@@ -17,9 +18,6 @@ std::string GameStat::GetRuleName(const std::string& chapterRuleName, int index)
     return {};
 }
 
-float GameStat::RemotePercentage() const {
-    // WAITS: RemoteSettings
-    return _percentage;
-}
+float GameStat::RemotePercentage() const { return Engine::RemoteSettings::Current().GetFloat(Name(), _percentage); }
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -34,7 +34,8 @@ void ResetLanguageAndWaitForCompletion::ResetAndWait() {
 }
 
 void ResetLanguageAndWaitForCompletion::ResetAndWaitWithoutLoadingScreen() {
-    LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &ResetLanguageAndWaitForCompletion::OnLanguageLoaded});
+    LocalisationService::Instance()->OnLanguageUpdated.Renew(
+        {this, &ResetLanguageAndWaitForCompletion::OnLanguageLoaded});
     _languageHandlerToReset->ResetToLastStoredLanguage();
 }
 

@@ -11,8 +11,9 @@
 namespace Tovrik::Wrenfold {
 
 void RegisterLanguages() {
-Engine::Register<LanguageOption, LanguageSelectionPopulater, LanguageSelection, OptionsLanguageHandler>();
-Engine::Register<LoadLanguage, ResetLanguageAndWaitForCompletion, CheckForUpdateToChosenLanguage, DownloadUpdateForLanguage>();
+    Engine::Register<LanguageOption, LanguageSelectionPopulater, LanguageSelection, OptionsLanguageHandler>();
+    Engine::Register<LoadLanguage, ResetLanguageAndWaitForCompletion, CheckForUpdateToChosenLanguage,
+                     DownloadUpdateForLanguage>();
 }
 
 }  // namespace Tovrik::Wrenfold

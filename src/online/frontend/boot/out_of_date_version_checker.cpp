@@ -72,11 +72,12 @@ void OutOfDateVersionChecker::UpdateWarningText() {
             Engine::RemoteSettings::Current().GetString("GameUpdateMessage_" + LocalisationService::GetLanguage());
         if (!urgent.empty() && IsUpdateSevere()) text += "\n\n" + urgent;
     } else {
-        Vantor::Log::Warn("Localisation", _localisationKey + " has not been localised, falling back to the English text",
-                          this);
+        Vantor::Log::Warn("Localisation",
+                          _localisationKey + " has not been localised, falling back to the English text", this);
     }
     const std::string version = RemoteVersion();
-    for (std::size_t at = 0; (at = text.find("{0}", at)) != text.npos; at += version.size()) text.replace(at, 3, version);
+    for (std::size_t at = 0; (at = text.find("{0}", at)) != text.npos; at += version.size())
+        text.replace(at, 3, version);
     _textMesh->Text(std::move(text));
 }
 

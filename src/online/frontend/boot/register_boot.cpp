@@ -7,7 +7,8 @@
 namespace Tovrik::Wrenfold {
 
 void RegisterBoot() {
-Engine::Register<BootSequence, CheckForExistingPlayerPrefsEntry, CreatePlayerPrefsEntryWithBoolName, FetchRemoteSettings, OutOfDateVersionChecker>();
+    Engine::Register<BootSequence, CheckForExistingPlayerPrefsEntry, CreatePlayerPrefsEntryWithBoolName,
+                     FetchRemoteSettings, OutOfDateVersionChecker>();
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -2,8 +2,8 @@
 
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/controls/slider.h"
-#include "port/gamepad/menus/language_selection_controller.h"
 #include "engine/ui/image.h"
+#include "port/gamepad/menus/language_selection_controller.h"
 #include "port/gamepad/menus/list_controllers.h"
 #include "port/gamepad/menus/navigation_manager.h"
 #include "port/gamepad/menus/screen_controllers.h"
@@ -15,7 +15,8 @@ void RegisterMenus() {
     Engine::Register<NavigationManager, MenuController, ActivateMenuController, MenuShowController>();
     Engine::Register<MainMenuButtonController, MainMenuController, NewGameController, EraseGameController,
                      SelectChapterController>();
-    Engine::Register<SelectKidController, FirstBootController, StoryButtonController, SettingsController, LanguageSelectionController>();
+    Engine::Register<SelectKidController, FirstBootController, StoryButtonController, SettingsController,
+                     LanguageSelectionController>();
 }
 
 }  // namespace Port
