@@ -34,7 +34,7 @@ TEST(ShippedScenes, StartTheGameAndItsSessions) {
     play();
     const auto second = play();
     for (int i = 0; i < 3; ++i) EXPECT_EQ(play(), second);
-    EXPECT_EQ(OverlayMainMenuCanvas::Instance()->TargetCanvas()->SortingOrder(), 5);
+    EXPECT_EQ(OverlayMainMenuCanvas::Instance()->TargetCanvas()->SortingOrder(), 55);
     EXPECT_THAT(stage.Errors(), IsEmpty());
     EXPECT_THAT(stage.Warnings(), IsEmpty());
 }
