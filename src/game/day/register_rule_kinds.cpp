@@ -39,8 +39,6 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     AddKind<IWaitForCondition>(kinds);
     AddKind<Model::IDaySkipper>(kinds);
     AddKind<INavigation>(kinds);
-    // WAITS: IPromiseActivity
-    // WAITS: INavigation
     AddKind<IPromiseActivity>(kinds);
     AddKind<ICalendarDay>(kinds);
     AddKind<ContextualDialogue>(kinds);

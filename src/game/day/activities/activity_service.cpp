@@ -21,6 +21,7 @@
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/rooms/navigation.h"
+#include "game/world/rooms/navigation_service.h"
 
 namespace Vantor {
 namespace {
@@ -245,7 +246,8 @@ bool ActivityService::IsNavigationBlockedByMandatory(const Activity& navigationA
             isBlocked = true;
         }
     }
-    // WAITS: NavigationService (CurrentPathContainsNavigation)
+    const std::shared_ptr<Navigation> target = Navigation::Find(navigationActivity.Navigation());
+    if (target && Tovrik::Wrenfold::NavigationService::Instance()->CurrentPathContainsNavigation(*target)) return false;
     if (isBlocked && displayPrompt) HandlePromptOfNextMandatory(navigationActivity.Name());
     return isBlocked;
 }

@@ -22,6 +22,7 @@
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/document_inventory.h"
 #include "game/world/rooms/navigation.h"
+#include "game/world/rooms/navigation_service.h"
 
 namespace Vantor {
 namespace {
@@ -48,9 +49,7 @@ void ReadParameters(std::span<const std::string> words, MandatoryActivity& entry
     }
 }
 
-void ClearNavigationPath() {
-    // WAITS: NavigationService (ClearPath)
-}
+void ClearNavigationPath() { Tovrik::Wrenfold::NavigationService::Instance()->ClearPath(); }
 
 bool HasNothingToWear() {
     const auto belongings = GameInventory::OfPlayer();

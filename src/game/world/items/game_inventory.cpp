@@ -4,9 +4,11 @@
 
 #include "framework/core/log.h"
 #include "framework/util/text/string_extensions.h"
+#include "game/day/activities/activity_service.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/rules/clothing_item.h"
+#include "game/world/items/services/decoration_service.h"
 
 namespace Tovrik::Wrenfold::Model {
 
@@ -55,15 +57,15 @@ bool GameInventory::AddNewItem(const GameItem& rule, int quantity, bool silentAd
     _itemCount[item->Name()] = quantity;
     Log::Info("Inventory", "'" + Name() + "': Adding new item '" + item->Name() + "'");
 
-    // WAITS: if (const auto macros = _onItemOfTypeAcquiredMacro.find(item->ItemType()); !silentAdd && macros !=
-    // _onItemOfTypeAcquiredMacro.end()) ActivityService::Instance()->FoundAndRunMacros(macros->second);
+    const auto macros = _onItemOfTypeAcquiredMacro.find(item->ItemType());
+    if (!silentAdd && macros != _onItemOfTypeAcquiredMacro.end())
+        Vantor::ActivityService::Instance()->FoundAndRunMacros(macros->second);
     if (auto* sortable = dynamic_cast<ISortableItem*>(item.get())) {
         sortable->DayAcquired(Vantor::GameTimeService::Instance()->Day());
         sortable->AcquiredNumberInDay(++_newItemAcquiredNumber);
     }
     if (!silentAdd) item->PromptOnNewInPlayerInventory();
-    // WAITS: if (item->ItemType() == ItemType::Decoration)
-    // DecorationService::Instance()->NotifyDecorationAdded(item->Name());
+    if (item->ItemType() == ItemType::Decoration) DecorationService::Instance()->NotifyDecorationAdded(item->Name());
     return true;
 }
 

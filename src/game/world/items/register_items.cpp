@@ -1,9 +1,16 @@
 #include "game/world/items/register_items.h"
 
 #include "engine/types/type_builder.h"
+#include "game/world/items/displays/item_display.h"
 #include "game/world/items/document_inventory.h"
 #include "game/world/items/game_state.h"
 #include "game/world/items/rules/register_item_rules.h"
+#include "game/world/items/services/animal_service.h"
+#include "game/world/items/services/decoration_service.h"
+#include "game/world/items/services/game_item_stocker_service.h"
+#include "game/world/items/services/pick_up_stocker_service.h"
+#include "game/world/items/spawning/spawn_service.h"
+#include "game/world/items/spawning/spawnable_placement.h"
 #include "game/world/items/stockers.h"
 
 namespace Tovrik::Wrenfold {
@@ -12,6 +19,9 @@ void RegisterItems() {
     RegisterItemRules();
     Engine::Register<Model::GameInventory, Model::DocumentInventory, Model::GameState, GameItemStocker,
                      PickUpStocker>();
+    Engine::Register<SpawnService, SpawnablePlacement, SpawnItemContainer, GameItemStockerService, PickUpStockerService,
+                     DecorationService, AnimalService>();
+    Engine::Register<ItemDisplay>();
 }
 
 }  // namespace Tovrik::Wrenfold

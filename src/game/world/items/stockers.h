@@ -22,8 +22,9 @@ class GameItemStocker : public Vantor::Storage::AbstractRule {
         AbstractRule::Describe(type);
         type.Mark(::Model::DataModelAttribute())
             .Field("InventoryName", &GameItemStocker::InventoryName)
-            .Field("ItemNames", &GameItemStocker::ItemNames);
-        // WAITS: whole numbers as keys (StartAndEndDates, StartAndQuantity)
+            .Field("ItemNames", &GameItemStocker::ItemNames)
+            .Field("StartAndEndDates", &GameItemStocker::StartAndEndDates)
+            .Field("StartAndQuantity", &GameItemStocker::StartAndQuantity);
     }
 };
 

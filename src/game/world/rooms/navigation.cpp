@@ -6,7 +6,8 @@
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/child/properties/wrenfold_property.h"
-#include "game/day/time/game_time_service.h"
+#include "game/day/activities/activity_service.h"
+#include "game/day/game_manager.h"
 #include "game/day/wrenfold_rules.h"
 #include "presentation/scenes/scene_service.h"
 #include "presentation/scenes/ui_scene_root.h"
@@ -87,9 +88,9 @@ bool Navigation::IsUnlockedItself() const {
 void Navigation::Lock() {
     if (const auto property = NavigationProperty()) property->Set(false);
     if (Vantor::GlobalProperties::Get<std::string>("Place") == SceneName) {
-        [[maybe_unused]] const bool isChildHere = WrenfoldProperty::ChildAwayState() == Model::AwayState::Available;
-        // WAITS: ActivityService::Instance()->FoundAndRunMacros(isChildHere ? InsideOnLockMacros :
-        // InsideOnLockNoChildMacros);
+        const bool isChildHere = WrenfoldProperty::ChildAwayState() == Model::AwayState::Available;
+        Vantor::ActivityService::Instance()->FoundAndRunMacros(isChildHere ? InsideOnLockMacros
+                                                                           : InsideOnLockNoChildMacros);
     }
     OnLock(*this);
 }
@@ -117,9 +118,9 @@ Engine::Task Navigation::LoadAndEnter() {
 }
 
 void Navigation::Enter() {
-    // WAITS: ActivityService::Instance()->FoundAndRunMacros(RunMacros);
-    // WAITS: GameManager::Instance()->ChangedScreen(SceneName), in place of the clock
-    if (!SceneName.empty()) Vantor::GameTimeService::Instance()->UpdateArea(SceneName);
+    Vantor::ActivityService::Instance()->FoundAndRunMacros(RunMacros);
+    const auto game = GameManager::Instance();
+    if (game && !SceneName.empty()) game->ChangedScreen(SceneName);
 }
 
 bool Navigation::IsLoaded() const { return SceneService::IsSceneLoaded(ScenePath()); }

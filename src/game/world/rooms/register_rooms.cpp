@@ -1,11 +1,32 @@
 #include "game/world/rooms/register_rooms.h"
 
+#include "engine/resources/record_loader.h"
 #include "engine/types/type_builder.h"
+#include "game/world/rooms/buttons/activity_button.h"
+#include "game/world/rooms/buttons/navigation_panel.h"
+#include "game/world/rooms/buttons/navigation_quit_subroom.h"
+#include "game/world/rooms/buttons/restriction_handlers.h"
+#include "game/world/rooms/buttons/utility_button.h"
+#include "game/world/rooms/canvas_panel.h"
 #include "game/world/rooms/grouped_navigation.h"
+#include "game/world/rooms/indicators/indicators.h"
+#include "game/world/rooms/multi_scene_panel.h"
 #include "game/world/rooms/navigation.h"
+#include "game/world/rooms/navigation_service.h"
+#include "game/world/rooms/place_enabler.h"
+#include "game/world/rooms/scene_lighting.h"
 
 namespace Tovrik::Wrenfold {
 
-void RegisterRooms() { Engine::Register<INavigation, Navigation, GroupedNavigation>(); }
+void RegisterRooms() {
+    Engine::Register<INavigation, Navigation, GroupedNavigation, NavigationService, CanvasPanel, MultiScenePanel,
+                     PlaceEnabler, SceneLighting>();
+    Engine::Register<Model::RestrictedAbstractButton, NavigationButton, OptionsButton, NavigationPanel,
+                     NavigationQuitSubroom, ActivityButton, UtilityButton, ActivityRestrictionsHandler,
+                     HistoricalBookRestrictionsHandler, InventoryRestrictionsHandler>();
+    Engine::Register<IndicatorSettings, InteractableIndicator, NavigationIndicator, PropertyIndicator, CommandIndicator,
+                     ActivityIndicator>();
+    Engine::AddRecordLoader<IndicatorSettings>();
+}
 
 }  // namespace Tovrik::Wrenfold

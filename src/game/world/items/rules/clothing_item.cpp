@@ -4,6 +4,7 @@
 #include "framework/rules/properties/global_properties.h"
 #include "game/child/puppet/puppet_app_model_proxy.h"
 #include "game/child/puppet/puppet_manager.h"
+#include "game/day/activities/activity_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/game_inventory.h"
 
@@ -30,16 +31,16 @@ void ClothingItem::Equip() {
     if (const auto child = PuppetManager::FindProxy()) child->ChangeClothes(ClothingType);
     Vantor::GlobalProperties::Set("LastClothingEquipped", Name(), true);
     Vantor::GlobalProperties::Set("ShowRippedClothing", IsBroken);
-    // WAITS: ActivityService::Instance()->FoundAndRunMacros(OnEquipMacros);
+    Vantor::ActivityService::Instance()->FoundAndRunMacros(OnEquipMacros);
     _isEquipped = true;
-    // WAITS: if (IsBroken) ActivityService::Instance()->FoundAndRunMacros(OnBrokenMacros);
+    if (IsBroken) Vantor::ActivityService::Instance()->FoundAndRunMacros(OnBrokenMacros);
     PlayPickupSound();
 }
 
 void ClothingItem::Unequip() {
     if (!_isEquipped) return;
     const auto self = shared_from_this();
-    // WAITS: ActivityService::Instance()->FoundAndRunMacros(OnUnequipMacros);
+    Vantor::ActivityService::Instance()->FoundAndRunMacros(OnUnequipMacros);
     _isEquipped = false;
     if (!IsBroken) return;
     PlayPickupSound();
@@ -54,7 +55,7 @@ void ClothingItem::MarkAsEquipped() {
 void ClothingItem::Break() {
     const auto self = shared_from_this();
     IsBroken = true;
-    // WAITS: ActivityService::Instance()->FoundAndRunMacros(OnBrokenMacros);
+    Vantor::ActivityService::Instance()->FoundAndRunMacros(OnBrokenMacros);
     Vantor::GlobalProperties::Set("ShowRippedClothing", true);
 }
 

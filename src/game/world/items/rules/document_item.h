@@ -27,6 +27,8 @@ class DocumentItem : public ItemOfKind<DocumentItem, ItemType::Document>, public
 
     /// The player's answer was sent.
     void UseMacros() const;
+    /// How long title and body may be depends on the close-up.
+    std::vector<Vantor::LocaliseableText> GetTextsForLocalising() const override;
 
     template <class Type>
     static void Describe(Type& type) {

@@ -20,7 +20,7 @@ void FoodItem::Consume() {
     RecordDiet();
     UseUpPortion();
     GlobalProperties::Set("LastEatenFood", Name(), true);
-    // WAITS: GameManager::Instance()->TryRunPrompt("AteFood", true);
+    RunPrompt("AteFood", true);
 }
 
 void FoodItem::Nourish() const {

@@ -6,6 +6,7 @@
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/child/puppet/puppet_manager.h"
+#include "game/day/game_manager.h"
 #include "game/world/items/game_inventory.h"
 #include "presentation/audio/audio_manager.h"
 
@@ -34,10 +35,9 @@ std::shared_ptr<GameItem> GameItem::Clone(const std::shared_ptr<GameInventory>& 
 void GameItem::PromptOnNewInPlayerInventory() const {
     const std::shared_ptr<GameInventory> owner = Inventory();
     if (!owner || owner->Name() != GameInventory::Player || _addedToInventoryPrompt.empty()) return;
-    [[maybe_unused]] const bool mayQueue =
-        std::ranges::count(DeniedQueuedPrompts, _addedToInventoryPrompt) == 0 &&
-        std::ranges::count(DeniedQueuedDays, Vantor::GlobalProperties::Get("Day", 0)) == 0;
-    // WAITS: GameManager::TryRunPrompt(_addedToInventoryPrompt, mayQueue);
+    const bool mayQueue = std::ranges::count(DeniedQueuedPrompts, _addedToInventoryPrompt) == 0 &&
+                          std::ranges::count(DeniedQueuedDays, Vantor::GlobalProperties::Get("Day", 0)) == 0;
+    RunPrompt(_addedToInventoryPrompt, mayQueue);
 }
 
 const std::string& GameItem::ForChild(const std::string& resource, const std::string& alternate) {
@@ -49,6 +49,10 @@ bool GameItem::IsGirlChosen() { return !PuppetManager::ChildIsOrvel(); }
 void GameItem::ExchangeFor(const std::string& replacement) const {
     const std::shared_ptr<GameInventory> owner = Inventory();
     if (owner && owner->RemoveItem(*this, true) && !replacement.empty()) owner->AddItem(replacement, 1, false);
+}
+
+void GameItem::RunPrompt(std::string_view prompt, bool queueIfCantRun) {
+    if (const auto game = GameManager::Instance()) game->TryRunPrompt(prompt, queueIfCantRun);
 }
 
 void GameItem::PlayPickupSound() const {

@@ -8,6 +8,7 @@
 #include "framework/rules/records/abstract_rule.h"
 #include "framework/rules/records/data_model.h"
 #include "framework/rules/records/label_extensions.h"
+#include "framework/rules/records/localiseable_text.h"
 #include "game/world/items/rules/item_type.h"
 
 namespace Tovrik::Wrenfold::Model {
@@ -20,6 +21,7 @@ class GameItem : public Vantor::Storage::AbstractRule,
                  public virtual Vantor::ICategory,
                  public virtual Vantor::IPriority,
                  public virtual Sodal::ILabelled,
+                 public virtual Vantor::ILocaliseable,
                  public std::enable_shared_from_this<GameItem> {
   public:
     std::string ItemNiceNameLocalisationKey;
@@ -42,6 +44,7 @@ class GameItem : public Vantor::Storage::AbstractRule,
 
     /// The picture to show now.
     virtual const std::string& GetResource() const { return Resource; }
+    std::vector<Vantor::LocaliseableText> GetTextsForLocalising() const override { return {}; }
     virtual void MakeAvailable() {}
 
     /// A copy for that inventory, or without one for its own. None, and reported, for an item of no kind.
@@ -73,6 +76,7 @@ class GameItem : public Vantor::Storage::AbstractRule,
     /// `alternate` when the child is the girl and there is one.
     static const std::string& ForChild(const std::string& resource, const std::string& alternate);
     static bool IsGirlChosen();
+    static void RunPrompt(std::string_view prompt, bool queueIfCantRun);
     void PlayPickupSound() const;
     /// One of it leaves its inventory, where the others stay whole, and one `replacement` comes, if that is named.
     void ExchangeFor(const std::string& replacement) const;

@@ -44,7 +44,7 @@ void PickUpItem::PickedUp(const std::string& inventoryName) {
     if (forage != KnownForage.end() && forage->IsFood) RecordForagingSeason();
     if (const auto inventory = WrenfoldRules::Get<GameInventory>(inventoryName)) inventory->AddItem(Creates, 1, false);
     Vantor::GlobalProperties::Set("LastPickUpIngredient", Name(), true);
-    // WAITS: if (forage != KnownForage.end()) GameManager::Instance()->TryRunPrompt(forage->Prompt, false);
+    if (forage != KnownForage.end()) RunPrompt(forage->Prompt, false);
 }
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -1,0 +1,24 @@
+#include "game/world/rooms/buttons/restriction_handlers.h"
+
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity_service.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/world/items/game_inventory.h"
+
+bool ActivityRestrictionsHandler::CanRun() {
+    if (DisabledDuringOngoingActivity && Vantor::GlobalProperties::Get("IsOnGoingActivity", false)) return false;
+    return Vantor::ActivityService::Instance()->CanRunActivity(activityRule, true);
+}
+
+bool HistoricalBookRestrictionsHandler::RestrictionPasses() {
+    // WAITS: HistoricalBook (true when one of its pages that is no chapter page is unlocked)
+    return false;
+}
+
+bool InventoryRestrictionsHandler::RestrictionPasses() {
+    using namespace Tovrik::Wrenfold::Model;
+    const auto inventory = Tovrik::Wrenfold::WrenfoldRules::Get<GameInventory>(InventoryRule);
+    if (!inventory) return false;
+    if (specificType == ItemType::Unspecified) return !inventory->Items().empty();
+    return !inventory->ItemsByType(specificType).empty() || !inventory->ItemsByType(secondarySpecificType).empty();
+}

@@ -1,0 +1,91 @@
+#include "game/world/rooms/canvas_panel.h"
+
+#include <algorithm>
+
+#include "framework/core/game.h"
+#include "framework/core/log.h"
+#include "framework/events/game_events/game_event_service.h"
+#include "framework/rules/properties/global_properties.h"
+#include "framework/util/text/string_extensions.h"
+#include "game/world/rooms/multi_scene_panel.h"
+#include "game/world/rooms/navigation.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+bool IsPanelOf(const MultiScenePanel& panel, std::string_view sceneName) {
+    return Vantor::StringExtensions::EqualsInvariant(panel.GameObjectName(), sceneName);
+}
+
+/// The player may have come back before the change away from it was done.
+bool IsPlayerIn(const Navigation& room) {
+    return Vantor::GlobalProperties::Get<std::string>("Place") == room.SceneName;
+}
+
+}  // namespace
+
+void CanvasPanel::OnRegister() {
+    ManagedBehaviour::OnRegister();
+    Vantor::Game::Register<CanvasPanel>(*this);
+}
+
+void CanvasPanel::OnGameLoaded() {
+    ManagedBehaviour::OnGameLoaded();
+    Vantor::GlobalProperties::Register(
+        "Place", {this, [this](Vantor::GameProperty& place) { StartTask(SwitchUI(place.Get<std::string>())); }});
+    for (std::size_t i = 0; i < Transform()->ChildCount(); ++i) Transform()->Child(i)->GameObject()->Active(true);
+}
+
+Engine::Task CanvasPanel::SwitchUI(std::string sceneName) {
+    co_await Engine::NextFrame();
+    co_await Engine::EndOfFrame();
+    const Engine::Ref<MultiScenePanel> previous = _activePanel;
+    ShowOnly(sceneName);
+    if (previous && !IsPanelOf(*previous, sceneName)) UnloadUnlessKept(*previous);
+    UnloadThoseThatWaited();
+    co_await Engine::NextFrame();
+    Vantor::Game::RefreshRegister();
+    Vantor::GameEventService::Fire("Utility/PostChangeScene", this);
+}
+
+CanvasPanel::Panels CanvasPanel::ChildPanels() const {
+    return GameObject()->GetComponentsInChildren<MultiScenePanel>(Engine::Search::WithInactive);
+}
+
+void CanvasPanel::ShowOnly(const std::string& sceneName) {
+    const Engine::Ref<MultiScenePanel> previous = _activePanel;
+    for (const auto& panel : ChildPanels()) {
+        if (IsPanelOf(*panel, sceneName)) (_activePanel = panel)->Enable();
+        else if (panel != previous) panel->Disable();
+    }
+    if (previous && !IsPanelOf(*previous, sceneName)) previous->Disable();
+}
+
+void CanvasPanel::UnloadUnlessKept(const MultiScenePanel& panel) {
+    const std::shared_ptr<Navigation> room = Navigation::Find(panel.GameObjectName());
+    if (!room || room->KeepSceneLoadedAfterLeaving || IsPlayerIn(*room)) return;
+    std::erase(conditionalDestroyNavigations, room);
+    if (room->AreDontUnloadConditionsMet()) return conditionalDestroyNavigations.push_back(room);
+    Engine::Destroy(panel.GameObject());
+    room->SetAsUnloaded();
+}
+
+void CanvasPanel::UnloadThoseThatWaited() {
+    const auto waiting = conditionalDestroyNavigations;
+    for (auto next = waiting.rbegin(); next != waiting.rend(); ++next) {
+        const Navigation& room = **next;
+        const bool isShown = _activePanel && _activePanel->GameObjectName() == room.Name();
+        if (isShown || IsPlayerIn(room) || room.AreDontUnloadConditionsMet()) continue;
+        const Panels panels = ChildPanels();
+        const auto panel =
+            std::ranges::find_if(panels, [&](const auto& each) { return each->GameObjectName() == room.Name(); });
+        if (panel != panels.end()) Engine::Destroy((*panel)->GameObject());
+        else
+            Vantor::Log::Error("Unable to delete gameobject with MultiScenePanel that corresponds to navigation " +
+                               room.Name());
+        room.SetAsUnloaded();
+        std::erase(conditionalDestroyNavigations, *next);
+    }
+}
+
+}  // namespace Tovrik::Wrenfold

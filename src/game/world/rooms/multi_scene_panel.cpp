@@ -1,0 +1,34 @@
+#include "game/world/rooms/multi_scene_panel.h"
+
+#include "framework/core/game.h"
+#include "game/world/rooms/canvas_panel.h"
+
+namespace Tovrik::Wrenfold {
+
+void MultiScenePanel::SetEnabled(bool value) {
+    CancelDelayedCalls();
+    if (_isShown == value) return;
+    _isShown = value;
+    TargetState(value);
+    const Engine::Ref<Engine::CanvasGroup> group = CanvasGroup();
+    group->Alpha(value ? 1 : 0);
+    group->Interactable(value);
+    group->BlocksPointer(value);
+    value ? OnShown() : OnHidden();
+}
+
+Engine::Ref<CanvasPanel> MultiScenePanel::ParentCanvas() const {
+    return GameObject()->GetComponentInParent<CanvasPanel>();
+}
+
+std::string MultiScenePanel::SceneNameAround(const Engine::Component& component) {
+    const auto panel = component.GameObject()->GetComponentInParent<MultiScenePanel>();
+    return panel ? panel->GameObjectName() : std::string();
+}
+
+void MultiScenePanel::OnRegister() {
+    AbstractPanel::OnRegister();
+    Vantor::Game::Register<MultiScenePanel>(*this);
+}
+
+}  // namespace Tovrik::Wrenfold
