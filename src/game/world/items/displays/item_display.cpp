@@ -1,8 +1,7 @@
 #include "game/world/items/displays/item_display.h"
 
-#include "engine/drawing/sprite.h"
-#include "engine/resources/resources.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/visuals/simple_resource_handler.h"
 
 ItemDisplay::Item ItemDisplay::GameItem() {
     if (!_gameItem || _gameItem->Name() != _itemName)
@@ -20,8 +19,7 @@ void ItemDisplay::UpdateDisplay(bool /*unloadPrevious*/) {
     const Item item = GameItem();
     if (!item) return Disable();
     UnloadImage();
-    // WAITS: SimpleResourceHandler
-    Image()->Sprite(Engine::LoadResource<Engine::Sprite>(item->GetResource()));
+    SimpleResourceHandler::LoadSpriteForImage(Image(), item->GetResource());
     Enable();
     OnItemUpdated(item);
 }
@@ -31,4 +29,4 @@ void ItemDisplay::Disable() {
     OnItemRemoved();
 }
 
-void ItemDisplay::UnloadImage() { Image()->Sprite(nullptr); }
+void ItemDisplay::UnloadImage() { SimpleResourceHandler::MarkSpriteForImageToUnload(Image()); }

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/core/application.h"
+#include "framework/commands/goals/view_interactions.h"
 #include "framework/core/log.h"
 #include "game/day/activities/activity.h"
 #include "game/day/activities/activity_service.h"
@@ -49,8 +50,8 @@ bool NavigationButton::SetState(ButtonState state) {
 }
 
 bool NavigationButton::CanInteract() const {
-    // WAITS: Interactable
-    return true;
+    const auto interactable = GameObject()->GetComponent<Vantor::Interactable>();
+    return !interactable || interactable->IsInteractable();
 }
 
 void NavigationButton::ChangeNavigation(const std::string&, const std::string&) {

@@ -1,21 +1,20 @@
 #pragma once
 
+#include "game/commands/logic_handlers.h"
 #include "presentation/panels/abstract_button.h"
 
 namespace Tovrik::Wrenfold::Model {
-
-class RestrictionsHandler;
 
 /// A button that the story can hold back, with a word on why.
 class RestrictedAbstractButton : public Vantor::AbstractButton {
   public:
     /// Where a restriction applies, its event is fired.
-    virtual bool CanRun();
+    virtual bool CanRun() { return !_restrictionsHandler || _restrictionsHandler->PassesRestrictions(); }
 
     template <class Type>
     static void Describe(Type& type) {
         AbstractButton::Describe(type);
-        // WAITS: type.Field("_restrictionsHandler", &RestrictedAbstractButton::_restrictionsHandler);
+        type.Field("_restrictionsHandler", &RestrictedAbstractButton::_restrictionsHandler);
     }
 
   private:

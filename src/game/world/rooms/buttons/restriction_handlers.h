@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "framework/commands/handlers/abstract_handler.h"
+#include "game/commands/logic_handlers.h"
 #include "game/world/items/rules/item_type.h"
 
 /// Runs its commands only while its activity is allowed; otherwise the player is told why not.
@@ -21,22 +21,13 @@ class ActivityRestrictionsHandler : public Vantor::AbstractHandler {
     }
 };
 
-/// Runs one list of commands where a test passes, and another where it fails.
-class AbstractRestrictionsHandler : public Vantor::AbstractHandler {
+/// Runs its commands where a test passes, and its `FalseCommand` where it fails.
+class AbstractRestrictionsHandler : public Tovrik::Wrenfold::AbstractBranchHandler {
   public:
-    CommandBehaviours FalseCommand;
-
-    const CommandBehaviours& FalseCommands() const { return FalseCommand; }
-    using AbstractHandler::Run;
-    void Run() override { RestrictionPasses() ? AbstractHandler::Run() : RunFailed(); }
+    using AbstractBranchHandler::Run;
+    void Run() override { Branch(RestrictionPasses()); }
     virtual bool RestrictionPasses() = 0;
-    virtual void RunFailed() { RunList(FalseCommand); }
-
-    template <class Type>
-    static void Describe(Type& type) {
-        AbstractHandler::Describe(type);
-        type.Field("FalseCommand", &AbstractRestrictionsHandler::FalseCommand);
-    }
+    const CommandBehaviours& FalseCommands() const { return FalseCommand; }
 };
 
 /// Passes once the historical book has a page to show.
