@@ -5,21 +5,16 @@
 namespace Vantor::Commands {
 
 void LoadScenes::RunInternal() {
-    if (_scenes.empty()) return;
-    switch (_loadSceneMode) {
-        case SceneCommandLoadMode::Additive:
-            parent->StartTask(SceneService::LoadScenes(_scenes));
-            break;
-        case SceneCommandLoadMode::Replace:
-            parent->StartTask(SceneService::LoadScenes(_scenes, {}, {}, Engine::LoadMode::Single));
-            break;
-        case SceneCommandLoadMode::Subtract:
-            parent->StartTask(SceneService::UnloadScenes(_scenes));
-            break;
-    }
+    if (!_scenes.empty()) Start();
 }
 
-void UnloadScenes::InternalUnloadScenes() { parent->StartTask(SceneService::UnloadScenes(_scenes)); }
+void LoadScenes::Start() {
+    using Engine::LoadMode;
+    const LoadMode mode = _loadSceneMode == SceneCommandLoadMode::Replace ? LoadMode::Single : LoadMode::Additive;
+    SceneService::Instance()->StartTask(_loadSceneMode == SceneCommandLoadMode::Subtract
+                                            ? SceneService::UnloadScenes(_scenes)
+                                            : SceneService::LoadScenes(_scenes, {}, {}, mode));
+}
 
 CommandTable SceneCommand::CreateCommandList() {
     CommandTable table = AbstractCommandHandler::CreateCommandList();

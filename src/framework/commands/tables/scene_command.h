@@ -9,7 +9,7 @@ namespace Vantor::Commands {
 
 enum class SceneCommandLoadMode { Additive, Replace, Subtract };
 
-/// The work is a task of whoever runs it.
+/// The work is a task of the scene service: whoever runs it may be in a scene that goes.
 class LoadScenes : public AbstractCommand {
   public:
     LoadScenes(std::vector<std::string> scenes, SceneCommandLoadMode mode)
@@ -17,10 +17,10 @@ class LoadScenes : public AbstractCommand {
 
   protected:
     void RunInternal() override;
-
-    std::vector<std::string> _scenes;
+    void Start();
 
   private:
+    std::vector<std::string> _scenes;
     SceneCommandLoadMode _loadSceneMode;
 };
 
@@ -28,7 +28,7 @@ class UnloadScenes : public LoadScenes {
   public:
     explicit UnloadScenes(std::vector<std::string> scenes)
         : LoadScenes(std::move(scenes), SceneCommandLoadMode::Subtract) {}
-    void InternalUnloadScenes();
+    void InternalUnloadScenes() { Start(); }
 };
 
 class SceneCommand : public AbstractCommandHandler {
