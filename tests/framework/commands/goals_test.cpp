@@ -1,0 +1,203 @@
+#include "engine/drawing/light.h"
+#include "engine/motion/animator.h"
+#include "engine/physics/nav_mesh_agent.h"
+#include "framework/commands/goals/gameplay_notifier.h"
+#include "framework/commands/goals/light_commands.h"
+#include "framework/commands/goals/view_interactions.h"
+#include "tests/framework/commands/command_world.h"
+
+using namespace Vantor;
+using namespace testing;
+using Engine::Vector3;
+
+namespace {
+
+struct Goals : Test, CommandWorld {
+    Goals() : CommandWorld({{"Open", R"("Firing": "OneShot")"}}) { Engine::Register<Bake, Listener>(); }
+
+    /// Takes a second of being not paused.
+    struct Bake : GameplayNotifier {
+        Engine::Task RunOverTime() override {
+            Note::Write("baking");
+            co_await PauseForSeconds(1);
+            State(GoalState::Complete);
+        }
+        void InvokeMessageSend() override { SendMessage<Messages::GoalCompleted>(Name()); }
+    };
+    struct Listener : ManagedBehaviour, virtual IGoalCompleted {
+        void GoalCompleted(const std::string& goalName) override { Note::Write(goalName); }
+    };
+
+    static std::string Oven(std::string_view tells) {
+        return Object("Oven", Component("Bake", fmt::format(R"("_dispatchMessage": {{"DispatchTo": "Object",
+                                                                "DispatchOnObject": "{}"}})", tells)));
+    }
+};
+
+MATCHER_P(IsAt, place, "") { return (arg - place).Length() < 0.01f; }
+
+}  // namespace
+
+TEST_F(Goals, AStackWaitsAtEachGoalAndCompletesWithItsLast) {
+    Load({Oven("Day"), Object("Day", Component("GoalStack", R"("Command": ["A", "Oven", "B", "Oven"],
+                                                               "_onCompleted": ["C"])"))});
+    Run("Day", "C");
+    EXPECT_THAT(Noted(), ElementsAre("A for C", "baking"));
+    Get<IGoalCompleted>("Day")->GoalCompleted("Sweep");
+    EXPECT_THAT(Noted(), IsEmpty());
+    stage.Run(1.5);
+    EXPECT_THAT(Noted(), ElementsAre("B for C"));
+    Get<IGoalCompleted>("Day")->GoalCompleted("BAKE");
+    EXPECT_THAT(Noted(), ElementsAre("C"));
+}
+
+TEST_F(Goals, AHandlerKeepsItsListAndCompletesOnlyWithoutOne) {
+    const std::string list = R"("Command": ["A", "Oven", "B"], "_onCompleted": ["C"])";
+    Load({Oven("InTurn"), Object("InTurn", Component("GoalHandler", list)),
+          Object("AtOnce", Component("GoalHandler", list + R"(, "_executionMode": "InParallel")")),
+          Object("Empty", Component("GoalHandler", R"("_onCompleted": ["C"])"))});
+    for (int round = 0; round < 2; ++round) {
+        Run("InTurn");
+        stage.Run(1.5);
+        EXPECT_THAT(Noted(), ElementsAre("A", "baking", "B"));
+    }
+    Run("AtOnce");
+    Run("Empty");
+    EXPECT_THAT(Noted(), ElementsAre("A", "baking", "B", "C"));
+}
+
+TEST_F(Goals, AreAddedByTheirMode) {
+    Load({Object("Day", Component("GoalStack"))});
+    const auto day = Get<GoalStack>("Day");
+    day->AddGoal<Bake>(GoalAggregationMode::Replace);
+    EXPECT_FALSE(day->HasFirst());
+
+    const auto first = day->FindOrAddGoal<Bake>(GoalAggregationMode::Append);
+    EXPECT_EQ(day->Transform()->ChildCount(), 1u);
+    day->StartOnRun(*first);
+    day->AddGoal<Bake>(GoalAggregationMode::Replace);
+    EXPECT_EQ(first->State(), GoalState::Inactive);
+    EXPECT_EQ(day->Commands().size(), 2u);
+}
+
+TEST_F(Goals, ActionsArePausedResumedAndCancelledByCommands) {
+    Load({Oven("Ear"), Object("Ear", Component("Listener")),
+          Object("Cook", Table("FrameworkCommand", "None", R"("_action": "Oven")"))});
+    for (const char* key : {"Action/Run", "Action/Run", "Action/Pause", "Action/Pause"}) RunKey("Cook", key);
+    stage.Run(2);
+    EXPECT_THAT(Noted(), ElementsAre("baking"));
+    RunKey("Cook", "Action/Resume");
+    stage.Run(2);
+    EXPECT_THAT(Noted(), ElementsAre("Bake"));
+
+    for (const char* key : {"Action/Run", "Action/Cancel"}) RunKey("Cook", key);
+    stage.Run(2);
+    EXPECT_THAT(Noted(), ElementsAre("baking"));
+}
+
+TEST_F(Goals, AnAnimatorGoalReportsTheEndOfItsState) {
+    Load({Object("Above", Component("Listener"),
+                 R"("Children": [)" + Object("Cat", Component("Animator") + "," + Table("AnimatorGoal",
+                     "Animator/Triggerable/TriggerWithCallback",
+                     R"("_animator": ".", "_variableName": "Jump", "_animatorState": "Fly")")) + "]")});
+    Run("Cat");
+    for (const char* state : {"Sit", "Fly"})
+        Get<IAnimationCompleted>("Cat")->AnimationCompleted(Get<Engine::Animator>("Cat"), {0, Engine::AnimatorHash(state)});
+    EXPECT_THAT(Noted(), ElementsAre("SetTriggerAnimatorGoal"));
+
+    Get<IGoalCompleted>("Cat")->GoalCompleted("SetTriggerAnimatorGoal");
+    EXPECT_EQ(Get<IGoal>("Cat")->State(), GoalState::Complete);
+    EXPECT_THAT(stage.Errors(), Contains(HasSubstr("Parent goal handler was self")));
+}
+
+TEST_F(Goals, AViewStartsItsInteractionWhileTheEventCanFire) {
+    Load({Object("Chest", Component("InteractableHandler", R"("_eventName": "Open", "_onCompleted": ["A"])") + "," +
+                              Component("AbstractViewInteraction"))});
+    for (int click = 0; click < 2; ++click) Get<Engine::IPointerClick>("Chest")->PointerClicked({});
+    EXPECT_THAT(Noted(), ElementsAre("A"));
+    EXPECT_THAT(Heard(), ElementsAre("Open"));
+}
+
+TEST_F(Goals, EveryMovementArrivesAndReports) {
+    Load({Object("Mark", "", R"("Transform": {"Position": [4, 0], "Rotation": [0, 0, 90], "Scale": [3, 3, 3]})"),
+          Object("Told", Component("GoalCompletedHandler", R"("_goalName": "MovementScale", "Command": ["A"])")),
+          Object("Above", Component("Listener"), R"("Children": [)" + Object("Cart", Table("MovementCommand", "None", R"(
+              "_destination": "Mark", "_time": 1, "_speed": 4, "_callbackTargets": ["Told"],
+              "_destinationPosition": [0, 2], "_destinationRotation": [0, 0, 40], "_destinationScale": [2, 2, 2])")) + "]")});
+    // x, y, the angle and the size.
+    using Pose = std::array<float, 4>;
+    const std::tuple<const char*, Pose, Notes> cases[] = {
+        {"Transform/Position", {4, 0, 0, 1}, {"MovementPosition"}},
+        {"Transform/Speed/Position", {4, 0, 0, 1}, {"MovementPositionSpeed"}},
+        {"Transform/Rotation", {0, 0, 90, 1}, {"MovementRotation"}},
+        {"Transform/PositionAndRotation", {4, 0, 90, 1}, {"MovementPositionAndRotation"}},
+        {"Transform/Scale", {0, 0, 0, 3}, {"MovementScale", "A for Cart"}},
+        {"Vector3/Position", {0, 2, 0, 1}, {"MovementPosition"}},
+        {"Vector3/Rotation", {0, 0, 40, 1}, {"MovementRotation"}},
+        {"Vector3/Scale", {0, 0, 0, 2}, {"MovementScale", "A for Cart"}}};
+    const auto cart = Find("Cart")->Transform();
+    auto pose = [&] { return Pose{cart->Position().X, cart->Position().Y, cart->EulerAngles().Z, cart->LocalScale().X}; };
+    for (const auto& [key, end, notes] : cases) {
+        cart->Position({});
+        cart->EulerAngles({});
+        cart->LocalScale({1, 1, 1});
+        RunKey("Cart", key);
+        stage.Run(0.4);
+        EXPECT_THAT(pose(), Pointwise(FloatNear(0.01f), Pose{end[0] / 2, end[1] / 2, end[2] / 2, (end[3] + 1) / 2})) << key;
+        stage.Run(1);
+        EXPECT_THAT(pose(), Pointwise(FloatNear(0.01f), end)) << key;
+        EXPECT_EQ(Noted(), notes) << key;
+    }
+}
+
+TEST_F(Goals, AMovementKeepsToItsWayWhateverTheCurveAndEndsWithItsObject) {
+    Load({Object("Push", Table("MovementCommand", "Vector3/Position", R"("_time": 1, "_destinationPosition": [4, 0],
+        "_useAnimationCurve": true, "_movementSpeedByCurve": {"Keys": [{"Time": 0, "Value": 5}]})"))});
+    Run("Push", "A");
+    EXPECT_THAT(Find("A")->Transform()->Position(), IsAt(Vector3(4, 0)));
+    Engine::Destroy(Find("A"));
+    stage.Run(2);
+    EXPECT_THAT(stage.Errors(), IsEmpty());
+}
+
+TEST_F(Goals, ThingsAreSnappedAndWarped) {
+    Load({Object("Mark", "", R"("Transform": {"Position": [4, 1]})"), Object("Hen", Component("NavMeshAgent")),
+          Object("Snap", Table("TransformCommand", "Snap", R"("_gameObject": "A", "_targetTransform": "Mark")")),
+          Object("Follow", Table("TransformCommand", "Triggerable/Snap", R"("_targetTransform": "Mark")")),
+          Object("Move", Table("MovementCommand", "Transform/Snap", R"("_destination": "Mark")")),
+          Object("Warp", Table("NavMeshAgentCommand", "Triggerable/Teleport", R"("_destinationTransform": "Mark")")),
+          Object("Switch", Table("NavMeshAgentCommand", "Triggerable/Disable", R"("_gameObject": "Hen")"))});
+    Run("Switch");
+    Run("Warp", "Hen");
+    EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("FAILED teleporting NavMeshAgent Hen")));
+
+    RunKey("Switch", "Triggerable/Enable");
+    Run("Warp", "Hen");
+    Run("Snap", "B");
+    Run("Follow", "B");
+    Run("Move", "C");
+    for (const char* name : {"Hen", "A", "B", "C"}) EXPECT_THAT(Find(name)->Transform()->Position(), IsAt(Vector3(4, 1)));
+}
+
+TEST_F(Goals, LightsFadeAndFlickerAndCanDoSoAgain) {
+    const auto ear = stage.Add<Listener>();
+    const auto light = stage.Add<Engine::Light>();
+    using namespace Commands;
+    const std::tuple<std::shared_ptr<AbstractCommand>, float, float> cases[] = {
+        {std::make_shared<FadeLightIntensityCommand>(ear, light, 3, 1), 2, 3},
+        {std::make_shared<FadeLightColorCommand>(ear, light, Engine::Color::Black(), 1), 1, 1},
+        {std::make_shared<LightFadePrecent>(ear, light, 1, 1, Engine::Vector2{0, 4}), 2.5f, 4},
+        {std::make_shared<LightFadePrecent>(ear, light, 1, 1, Engine::Vector2{0, 0}), 0, 0},
+        {std::make_shared<LightFlickerStructured>(ear, light, Engine::Vector2{5, 5}, 1, 0.1f), 5, 5}};
+    for (int round = 0; round < 2; ++round)
+        for (const auto& [command, halfway, end] : cases) {
+            light->Intensity(1);
+            command->Run();
+            stage.Run(0.4);
+            EXPECT_NEAR(light->Intensity(), halfway, 0.01) << command->ClassName();
+            stage.Run(1);
+            EXPECT_NEAR(light->Intensity(), end, 0.01) << command->ClassName();
+            EXPECT_THAT(Noted(), ElementsAre(command->ClassName()));
+        }
+    EXPECT_EQ(light->Color(), Engine::Color::Black());
+}
