@@ -13,6 +13,8 @@
 #include "game/commands/quit_app.h"
 #include "game/commands/repeat_activation_delay_handler.h"
 #include "game/commands/toggleable_commands.h"
+#include "game/commands/tween_handlers.h"
+#include "game/screens/tweens/abstract_tween.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -22,7 +24,7 @@ void RegisterGameCommands() {
                      InteractionStateCommand>();
     Engine::Register<LogicHandler, InventoryLogicHandler, Model::RestrictionsHandler,
                      Model::RepeatActivationDelayHandler>();
-    Engine::Register<GoalFailedHandler, Model::ObserableEventFiredHandler>();
+    Engine::Register<GoalFailedHandler, Model::ObserableEventFiredHandler, Model::TweenCommand, Model::TweenEventHandler>();
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -66,12 +66,12 @@ class CommandWorld : public GameEventWorld {
     static Engine::Ref<T> Get(std::string_view name) {
         return Find(name)->GetComponent<T>();
     }
-    static void Run(std::string_view name) { Get(name)->Run(); }
-    static void Run(std::string_view name, std::string_view triggeredBy) { Get(name)->Run(Find(triggeredBy)); }
+    static void Start(std::string_view name) { Get(name)->Run(); }
+    static void Start(std::string_view name, std::string_view triggeredBy) { Get(name)->Run(Find(triggeredBy)); }
     /// Another entry of that object's table.
     static void RunKey(std::string_view name, std::string key) {
         Get<Vantor::Commands::AbstractCommandHandler>(name)->RunCommand(std::move(key));
-        Run(name);
+        Start(name);
     }
     /// Since they were last taken.
     static Notes Noted() { return std::exchange(Engine::RunState<Note::Book>().Lines, {}); }

@@ -159,16 +159,16 @@ TEST_P(Gestures, SeveralDropsCompleteWithTheLastTarget) {
 
 TEST_P(Gestures, TapsCountOnTheTargetUntilSuccessFailureOrCancel) {
     LoadGesture("TapOnObject", "ClickOnObjectGoalCommand");
-    Run("Meal");
+    Start("Meal");
     EXPECT_THAT(Tap("Bowl"), IsEmpty());
     for (const Notes& notes : {Notes{"A"}, {"A"}, {"A", "Done"}, {}}) EXPECT_EQ(Tap("Mouth"), notes);
 
-    Run("Meal");
-    Run("Meal");
+    Start("Meal");
+    Start("Meal");
     EXPECT_THAT(Tap("Mouth"), IsEmpty());
 
     GlobalProperties::Set("IsSick", true);
-    Run("Meal");
+    Start("Meal");
     for (const Notes& notes : {Notes{"A"}, {}}) EXPECT_EQ(Tap("Mouth"), notes);
 }
 
@@ -199,7 +199,7 @@ TEST_P(Gestures, ASlideKeepsToItsRail) {
 TEST_P(Gestures, AGamepadDropsWhereTheObjectIs) {
     LoadGesture("DragAndDrop", "DragAndDropGoalCommand");
     ControllerSelector::instance()->useController = true;
-    Run("Meal");
+    Start("Meal");
     EXPECT_THAT(MoveTo("Mouth", 2), IsEmpty());
     Find("Spoon")->Transform()->Position(Find("Mouth")->Transform()->Position());
     EXPECT_THAT(Frames(5), ElementsAre("A", "Done", "A", "Done", "A", "Done"));
@@ -242,7 +242,7 @@ TEST_P(Gestures, NothingIsStuckAfterAnInterruption) {
 
 TEST_P(Gestures, TappingGoesOnAfterTheFocusWasLostButNotAfterTheRoomWasLeft) {
     LoadGesture("TapOnObject", "ClickOnObjectGoalCommand");
-    Run("Meal");
+    Start("Meal");
     stage.App.Focus(false);
     Frames(1);
     stage.App.Focus(true);
@@ -251,6 +251,6 @@ TEST_P(Gestures, TappingGoesOnAfterTheFocusWasLostButNotAfterTheRoomWasLeft) {
     Find("Canvas")->Active(false);
     EXPECT_THAT(Tap("Mouth"), IsEmpty());
     Find("Canvas")->Active(true);
-    Run("Meal");
+    Start("Meal");
     EXPECT_THAT(Tap("Mouth"), ElementsAre("A"));
 }

@@ -41,7 +41,7 @@ MATCHER_P(IsAt, place, "") { return (arg - place).Length() < 0.01f; }
 TEST_F(Goals, AStackWaitsAtEachGoalAndCompletesWithItsLast) {
     Load({Oven("Day"), Object("Day", Component("GoalStack", R"("Command": ["A", "Oven", "B", "Oven"],
                                                                "_onCompleted": ["C"])"))});
-    Run("Day", "C");
+    Start("Day", "C");
     EXPECT_THAT(Noted(), ElementsAre("A for C", "baking"));
     Get<IGoalCompleted>("Day")->GoalCompleted("Sweep");
     EXPECT_THAT(Noted(), IsEmpty());
@@ -57,12 +57,12 @@ TEST_F(Goals, AHandlerKeepsItsListAndCompletesOnlyWithoutOne) {
           Object("AtOnce", Component("GoalHandler", list + R"(, "_executionMode": "InParallel")")),
           Object("Empty", Component("GoalHandler", R"("_onCompleted": ["C"])"))});
     for (int round = 0; round < 2; ++round) {
-        Run("InTurn");
+        Start("InTurn");
         stage.Run(1.5);
         EXPECT_THAT(Noted(), ElementsAre("A", "baking", "B"));
     }
-    Run("AtOnce");
-    Run("Empty");
+    Start("AtOnce");
+    Start("Empty");
     EXPECT_THAT(Noted(), ElementsAre("A", "baking", "B", "C"));
 }
 
@@ -100,7 +100,7 @@ TEST_F(Goals, AnAnimatorGoalReportsTheEndOfItsState) {
                  R"("Children": [)" + Object("Cat", Component("Animator") + "," + Table("AnimatorGoal",
                      "Animator/Triggerable/TriggerWithCallback",
                      R"("_animator": ".", "_variableName": "Jump", "_animatorState": "Fly")")) + "]")});
-    Run("Cat");
+    Start("Cat");
     for (const char* state : {"Sit", "Fly"})
         Get<IAnimationCompleted>("Cat")->AnimationCompleted(Get<Engine::Animator>("Cat"), {0, Engine::AnimatorHash(state)});
     EXPECT_THAT(Noted(), ElementsAre("SetTriggerAnimatorGoal"));
@@ -153,7 +153,7 @@ TEST_F(Goals, EveryMovementArrivesAndReports) {
 TEST_F(Goals, AMovementKeepsToItsWayWhateverTheCurveAndEndsWithItsObject) {
     Load({Object("Push", Table("MovementCommand", "Vector3/Position", R"("_time": 1, "_destinationPosition": [4, 0],
         "_useAnimationCurve": true, "_movementSpeedByCurve": {"Keys": [{"Time": 0, "Value": 5}]})"))});
-    Run("Push", "A");
+    Start("Push", "A");
     EXPECT_THAT(Find("A")->Transform()->Position(), IsAt(Vector3(4, 0)));
     Engine::Destroy(Find("A"));
     stage.Run(2);
@@ -167,15 +167,15 @@ TEST_F(Goals, ThingsAreSnappedAndWarped) {
           Object("Move", Table("MovementCommand", "Transform/Snap", R"("_destination": "Mark")")),
           Object("Warp", Table("NavMeshAgentCommand", "Triggerable/Teleport", R"("_destinationTransform": "Mark")")),
           Object("Switch", Table("NavMeshAgentCommand", "Triggerable/Disable", R"("_gameObject": "Hen")"))});
-    Run("Switch");
-    Run("Warp", "Hen");
+    Start("Switch");
+    Start("Warp", "Hen");
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("FAILED teleporting NavMeshAgent Hen")));
 
     RunKey("Switch", "Triggerable/Enable");
-    Run("Warp", "Hen");
-    Run("Snap", "B");
-    Run("Follow", "B");
-    Run("Move", "C");
+    Start("Warp", "Hen");
+    Start("Snap", "B");
+    Start("Follow", "B");
+    Start("Move", "C");
     for (const char* name : {"Hen", "A", "B", "C"}) EXPECT_THAT(Find(name)->Transform()->Position(), IsAt(Vector3(4, 1)));
 }
 

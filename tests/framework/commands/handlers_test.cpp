@@ -49,17 +49,17 @@ TEST_F(Handlers, RunTheirListPastGapsAndFailures) {
     Load({Object("Oaf", Component("Clumsy")),
           Object("Broken", Table("GameObjectCommand", "GameObjects/Enable", R"("_gameObjects": [null])")),
           Object("List", Component("AbstractHandler", R"("Command": ["A", null, "Oaf", "Broken", "B"])"))});
-    Run("List");
+    Start("List");
     EXPECT_THAT(Noted(), ElementsAre("A", "B"));
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("Dropped it"), HasSubstr("Caught exception in command")));
-    Run("List", "C");
+    Start("List", "C");
     EXPECT_THAT(Noted(), ElementsAre("A for C", "Oaf for C", "B for C"));
 }
 
 TEST_F(Handlers, SurviveListingEachOtherInACircle) {
     Load({Object("Hen", Component("AbstractHandler", R"("Command": ["Egg"])")),
           Object("Egg", Component("AbstractHandler", R"("Command": ["Hen"])"))});
-    Run("Hen");
+    Start("Hen");
     EXPECT_EQ(Get("Hen")->Name(), "");
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("keeps running itself")));
 }
@@ -109,17 +109,17 @@ TEST_F(Handlers, PickTheirAnimationsAndKeyframes) {
 
 TEST_F(Handlers, ADelayedOneKeepsItsFirstObjectAndCanBeStopped) {
     Load({Handler("Later", "DelayedHandler", R"("_delay": 0.45)")});
-    Run("Later", "B");
+    Start("Later", "B");
     stage.Run(0.5);
-    Run("Later", "C");
+    Start("Later", "C");
     EXPECT_THAT(Noted(), IsEmpty());
     stage.Run(2);
     EXPECT_THAT(Noted(), ElementsAre("A for B"));
 
-    Run("Later");
+    Start("Later");
     Get<Commands::DelayedHandler>("Later")->StopTimer();
     stage.Run(1);
-    Run("Later", "C");
+    Start("Later", "C");
     Engine::Destroy(Find("C"));
     stage.Run(1);
     EXPECT_THAT(Noted(), IsEmpty());
@@ -130,7 +130,7 @@ TEST_F(Handlers, TimersRepeatAndOnlyTheClockCannotBeStopped) {
     Load({Handler("Timer", "TimedHandler", R"("_delay": 0.35)"),
           Handler("Clock", "LoopableClockHandler", R"("_delay": 0.35)")});
     for (const auto& [name, runsAfterStop] : {std::pair("Timer", 0u), {"Clock", 2u}}) {
-        Run(name, "B");
+        Start(name, "B");
         stage.Run(1.5);
         EXPECT_THAT(Noted(), ElementsAre("A for B", "A", "A")) << name;
         Get<Commands::DelayedHandler>(name)->StopTimer();

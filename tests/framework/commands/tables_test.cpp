@@ -66,7 +66,7 @@ class NotingController : public Audio::IAudioController {
 
 TEST_F(Tables, ReportAnUnknownKeyWithThePathAndTheClosest) {
     Load({Object("Hall", "", R"("Children": [)" + Object("Lamp", Table("GameObjectCommand", "GameObject/Disabel")) + "]")});
-    Run("Lamp");
+    Start("Lamp");
     EXPECT_TRUE(Find("Lamp")->Active());
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("'GameObject/Disabel', the closest is 'GameObject/Disable'")));
     EXPECT_EQ(stage.App.Log.Entries().back().Context, "Hall/Lamp:GameObjectCommand");
@@ -92,7 +92,7 @@ TEST(ObjectTables, SwitchRecycleAndDestroy) {
                                      world.Table("GameObjectCommand", group + "/" + action,
                                                  R"("_gameObject": "./On", "_gameObjects": ["./On", "./Off"])"),
                                      R"("Children": [{"Name": "On"}, {"Name": "Off", "Active": false}])")});
-            world.Run("Doer");
+            world.Start("Doer");
             world.stage.Frame();
             std::string states;
             for (const char* name : {"On", "Off"})
@@ -106,19 +106,19 @@ TEST(ObjectTables, SwitchRecycleAndDestroy) {
 TEST_F(Tables, ATriggeringObjectStaysTheTargetUnlessTheHandlerInsists) {
     Load({Object("Open", Table("FrameworkCommand", "GameObject/Disable", R"("_gameObject": "A")")),
           Object("Fixed", Table("GameObjectCommand", "GameObject/Disable", R"("_gameObject": "C")"))});
-    Run("Open", "B");
+    Start("Open", "B");
     Find("B")->Active(true);
-    Run("Open");
+    Start("Open");
     EXPECT_EQ(States(), "+-+");
-    Run("Fixed", "A");
+    Start("Fixed", "A");
     EXPECT_EQ(States(), "+--");
 }
 
 TEST_F(Tables, NeverTurnOnTheirOwnObjectWhenTheTargetIsGone) {
     Load({Object("Doer", Table("GameObjectCommand", "GameObject/Destroy", R"("_gameObject": "A")"))});
-    Run("Doer");
+    Start("Doer");
     stage.Frame();
-    Run("Doer");
+    Start("Doer");
     EXPECT_EQ(States(), "x++");
     EXPECT_TRUE(Find("Doer"));
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("Caught exception in command: ")));
@@ -129,7 +129,7 @@ TEST_F(Tables, FireEventsAtOnceAfterADelayAndAfterWork) {
     Load({Object("Door", Table("EventCommand", "Event/FireEvent",
                                R"("_event": "Knock", "_delay": 1, "_coroutineBehaviour": ".")") +
                              "," + Component("SlowWork"))});
-    Run("Door");
+    Start("Door");
     EXPECT_THAT(Heard(), ElementsAre("Knock"));
     for (const char* key : {"Event/FireAfterCoroutine", "Event/FireDelayed"}) {
         RunKey("Door", key);
@@ -169,7 +169,7 @@ TEST_F(Tables, ShowPanelsAndSwitchComponents) {
 TEST_F(Tables, PlaySoundsButOnlyThoseOfMenusBeforeTheFirstDay) {
     Engine::Register<NotingController>();
     Load({Object("Bell", Table("AudioCommand", "Audio/PlayGlobal", R"("_audioName": "Ding")"))});
-    Run("Bell");
+    Start("Bell");
     RunKey("Bell", "Audio/PlayGlobalMenu");
     EXPECT_THAT(Noted(), ElementsAre("play Ding"));
 
@@ -192,7 +192,7 @@ TEST_F(Tables, SetAnimatorParameters) {
     Load({Object("Cat", Component("Animator", R"("Controller": "Cat")")), setter("Awake", "Animator/SetBool"),
           setter("Lives", "Animator/SetInt"), setter("Purr", "Animator/SetFloat"),
           setter("Jump", "Animator/ActivateTrigger")});
-    for (const char* name : {"Awake", "Lives", "Purr", "Jump"}) Run(name);
+    for (const char* name : {"Awake", "Lives", "Purr", "Jump"}) Start(name);
     stage.Run(0.5);
     const auto cat = Get<Engine::Animator>("Cat");
     EXPECT_EQ(std::tuple(cat->GetBool("Awake"), cat->GetInt("Lives"), cat->GetFloat("Purr")), std::tuple(true, -9, 0.5f));
@@ -209,10 +209,10 @@ TEST_F(Tables, AScenesOwnCommandUnloadsItAndItCanComeBack) {
               Object("Down", Table("SceneCommand", "Load Scenes", R"("_mode": "Subtract", "_scenes": ["Attic"])")) + "]}");
     Load({Object("Up", Table("SceneCommand", "Load Scenes", R"("_scenes": ["Attic"])"))});
     for (int visit = 0; visit < 2; ++visit) {
-        Run("Up");
+        Start("Up");
         stage.Run(1);
         ASSERT_TRUE(Find("Down"));
-        Run("Down");
+        Start("Down");
         stage.Run(1);
         EXPECT_FALSE(Find("Down"));
     }

@@ -6,6 +6,7 @@
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"
 #include "presentation/audio/audio_manager.h"
+#include "presentation/audio/middleware_audio_controller.h"
 
 namespace Vantor::Commands {
 namespace {
@@ -14,6 +15,11 @@ Audio::IAudioController& AudioController() {
     Audio::IAudioController* controller = Audio::AudioManager::Controller();
     if (!controller) throw std::runtime_error("There is no audio controller");
     return *controller;
+}
+
+/// None where another controller is in use: only this one fades and delays.
+Middleware::MiddlewareAudioController* MiddlewareController() {
+    return dynamic_cast<Middleware::MiddlewareAudioController*>(&AudioController());
 }
 
 }  // namespace
@@ -35,15 +41,20 @@ void PlayAudioOnObjectCommand::RunInternal() { AudioController().PlayAudioEventO
 
 void StopAudioCommand::RunInternal() { AudioController().StopAudioEvent(_audioEvent); }
 
-// WAITS: MiddlewareAudioController
 void InterruptableDelayedStopAudioCommand::RunInternal() {
-    (void)_delay;
-    AudioController().StopAudioEvent(_audioEvent);
+    if (auto* middleware = MiddlewareController()) middleware->InterruptableDelayedStopAudioEvent(_audioEvent, _delay);
+    else AudioController().StopAudioEvent(_audioEvent);
 }
 
-void FadeInAudioCommand::RunInternal() { AudioController().PlayAudioEvent(_audioEvent, true); }
+void FadeInAudioCommand::RunInternal() {
+    if (auto* middleware = MiddlewareController()) middleware->FadeInAudioEvent(_audioEvent);
+    else AudioController().PlayAudioEvent(_audioEvent, true);
+}
 
-void FadeOutAudioCommand::RunInternal() { AudioController().StopAudioEvent(_audioEvent); }
+void FadeOutAudioCommand::RunInternal() {
+    if (auto* middleware = MiddlewareController()) middleware->FadeOutAudioEvent(_audioEvent);
+    else AudioController().StopAudioEvent(_audioEvent);
+}
 
 void PlayMusicCommand::RunInternal() { AudioController().PlayMusicEvent(_audioEvent, _restartIfPlaying); }
 
