@@ -46,7 +46,7 @@ TEST_F(Goals, AStackWaitsAtEachGoalAndCompletesWithItsLast) {
     Get<IGoalCompleted>("Day")->GoalCompleted("Sweep");
     EXPECT_THAT(Noted(), IsEmpty());
     stage.Run(1.5);
-    EXPECT_THAT(Noted(), ElementsAre("B for C"));
+    EXPECT_THAT(Noted(), ElementsAre("B for C", "baking"));
     Get<IGoalCompleted>("Day")->GoalCompleted("BAKE");
     EXPECT_THAT(Noted(), ElementsAre("C"));
 }

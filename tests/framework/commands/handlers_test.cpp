@@ -185,7 +185,9 @@ TEST_F(Handlers, ScriptablePropertiesFollowTheirConditions) {
               derived("Calm", R"("Operators": ["And", "Not"])") +
               derived("Asked", R"("Operators": ["And", "And"], "OnEventFired": "Knock")") +
               R"("Sun": {"Name": "Sun", "Value": false}, "Wind": {"Name": "Wind", "Value": false}})");
-    GlobalProperties::Instance().LoadAllRules(Sodal::RuleDatasetDefinition());
+    Sodal::RuleDatasetDefinition shipped;
+    shipped.Definitions[&Engine::TypeOf<GameProperty>()].RuleType = &Engine::TypeOf<GameProperty>();
+    GlobalProperties::Instance().LoadAllRules(shipped);
     auto values = [] {
         std::string values;
         for (const char* name : {"Both", "Either", "Calm", "Asked"}) values += GlobalProperties::Get<bool>(name) ? '1' : '0';

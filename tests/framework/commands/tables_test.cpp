@@ -182,7 +182,7 @@ TEST_F(Tables, PlaySoundsButOnlyThoseOfMenusBeforeTheFirstDay) {
 TEST_F(Tables, SetAnimatorParameters) {
     Write("Cat.json", R"({"Parameters": [{"Name": "Awake", "Kind": "Bool"}, {"Name": "Lives", "Kind": "Int"},
         {"Name": "Purr", "Kind": "Float"}, {"Name": "Jump", "Kind": "Trigger"}],
-        "Layers": [{"States": [{"Name": "Sit", "Transitions": [{"To": "Fly", "Conditions": [{"Parameter": "Jump"}]}]},
+        "Layers": [{"States": [{"Name": "Sit", "Transitions": [{"To": "Fly", "When": [{"Parameter": "Jump"}]}]},
                                {"Name": "Fly"}]}]})");
     auto setter = [&](const char* name, const char* key) {
         return Object(name, Table("AnimatorCommand", key,
