@@ -2,8 +2,8 @@
 #include <vector>
 
 #include "bench/bench.h"
-#include "framework/commands/handlers/abstract_handler.h"
 #include "framework/commands/abstract_command_handler.h"
+#include "framework/commands/handlers/abstract_handler.h"
 #include "tests/stage.h"
 
 using namespace Vantor;

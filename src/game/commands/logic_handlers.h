@@ -16,6 +16,7 @@ class AbstractBranchHandler : public Vantor::AbstractHandler {
     void Run() override = 0;
     void Run(Engine::Ref<Engine::SceneObject>) override { Run(); }
 
+    const CommandBehaviours& FalseCommands() const { return FalseCommand; }
     CommandBehaviours FalseCommand;
 
     template <class Type>
@@ -91,6 +92,7 @@ class RestrictionsHandler : public Vantor::AbstractHandler {
     /// Fires the event that stands in the way.
     virtual bool PassesRestrictions();
 
+    const CommandBehaviours& RestrictedCommands() const { return RestrictedCommand; }
     CommandBehaviours RestrictedCommand;
     std::vector<std::string> RestrictionList;
 

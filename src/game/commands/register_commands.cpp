@@ -24,7 +24,8 @@ void RegisterGameCommands() {
                      InteractionStateCommand>();
     Engine::Register<LogicHandler, InventoryLogicHandler, Model::RestrictionsHandler,
                      Model::RepeatActivationDelayHandler>();
-    Engine::Register<GoalFailedHandler, Model::ObserableEventFiredHandler, Model::TweenCommand, Model::TweenEventHandler>();
+    Engine::Register<GoalFailedHandler, Model::ObserableEventFiredHandler, Model::TweenCommand,
+                     Model::TweenEventHandler>();
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -13,11 +13,12 @@ using Kind = Engine::InputEvent::Kind;
 
 namespace {
 
-/// A spoon, a mouth, a bowl and a corner, in windows of several sizes. Each proc is a bite and notes "A", each miss notes
-/// "B"; the child is full after three.
+/// A spoon, a mouth, a bowl and a corner, in windows of several sizes. Each proc is a bite and notes "A", each miss
+/// notes "B"; the child is full after three.
 struct Gestures : TestWithParam<std::pair<int, int>>, CommandWorld {
     static std::string AfterBites(int bites) {
-        return fmt::format(R"("Restrictions": [{{"Name": "Bites", "Operator": "MoreThanOrEqual", "Value": {}}}])", bites);
+        return fmt::format(R"("Restrictions": [{{"Name": "Bites", "Operator": "MoreThanOrEqual", "Value": {}}}])",
+                           bites);
     }
 
     Gestures()
@@ -38,19 +39,21 @@ struct Gestures : TestWithParam<std::pair<int, int>>, CommandWorld {
         };
         const std::string toggle = R"([{"Target": "..:GoalActivityCommand", "Call": "Run"}])";
         const bool endsByItself = std::string_view(key).ends_with("Drop") || key == std::string("TapOnObject");
-        const std::string spoon = Component("Image") + "," +
-                                  Component("PointerTrigger", R"("OnDown": )" + toggle + (endsByItself ? "" : R"(, "OnUp": )" + toggle));
+        const std::string spoon =
+            Component("Image") + "," +
+            Component("PointerTrigger", R"("OnDown": )" + toggle + (endsByItself ? "" : R"(, "OnUp": )" + toggle));
         const std::string meal =
             Table("GoalActivityCommand", key, fields + R"(
                 "_dragObject": "./Spoon", "_hitTestAgainstObject": "./Mouth", "_slideStartObject": "./Start",
                 "MultiTargetsAndCommands": [{"gameobject": "./Mouth"}, {"gameobject": "./Bowl", "commandBehaviour": "C"}],
                 "ProcEvent": ["Bite"], "ProcCommand": ["A"], "FailedProcCommand": ["B"],
                 "SuccessRestriction": ["Full"], "FailureRestriction": ["Sick"],
-                "OnActivityCanceled": [{"Target": "Cancelled:Note", "Call": "Run"}])") + "," +
-            Component("GoalCompletedHandler", R"("Command": ["Done"], "_goalName": ")" + goal + "\"") + "," +
+                "OnActivityCanceled": [{"Target": "Cancelled:Note", "Call": "Run"}])") +
+            "," + Component("GoalCompletedHandler", R"("Command": ["Done"], "_goalName": ")" + goal + "\"") + "," +
             Component("GoalFailedHandler", R"("Command": ["Failed"], "_goalName": ")" + goal + "\"");
-        const std::string things = thing("Start", 0, -300) + "," + thing("Mouth", 0, 300) + "," + thing("Bowl", 200, 0) +
-                                   "," + thing("Corner", -200, -450) + "," + thing("Spoon", 0, -300, spoon);
+        const std::string things = thing("Start", 0, -300) + "," + thing("Mouth", 0, 300) + "," +
+                                   thing("Bowl", 200, 0) + "," + thing("Corner", -200, -450) + "," +
+                                   thing("Spoon", 0, -300, spoon);
         Load({Object("Selector", Component("ControllerSelector")), Object("Done", Component("Note")),
               Object("Failed", Component("Note")), Object("Cancelled", Component("Note")),
               Object("Canvas", Component("Canvas", R"("ReferenceSize": [512, 1024])"),
@@ -114,7 +117,8 @@ TEST_P(Gestures, HoldingFeedsUntilTheChildIsFull) {
 }
 
 TEST_P(Gestures, HoldingCanGoOnAndIgnoreWhatWasDoneBefore) {
-    LoadGesture("DragAndHold", "DragAndHoldGoalCommand", R"("StopActivityOnSuccess": false, "IgnoreSuccessOnStart": true,)");
+    LoadGesture("DragAndHold", "DragAndHoldGoalCommand",
+                R"("StopActivityOnSuccess": false, "IgnoreSuccessOnStart": true,)");
     Grab();
     EXPECT_THAT(MoveTo("Mouth", 5), ElementsAre("A", "A", "A", "Done", "A", "A"));
     MoveTo("Bowl");

@@ -30,7 +30,8 @@ struct Goals : Test, CommandWorld {
 
     static std::string Oven(std::string_view tells) {
         return Object("Oven", Component("Bake", fmt::format(R"("_dispatchMessage": {{"DispatchTo": "Object",
-                                                                "DispatchOnObject": "{}"}})", tells)));
+                                                                "DispatchOnObject": "{}"}})",
+                                                            tells)));
     }
 };
 
@@ -97,12 +98,15 @@ TEST_F(Goals, ActionsArePausedResumedAndCancelledByCommands) {
 
 TEST_F(Goals, AnAnimatorGoalReportsTheEndOfItsState) {
     Load({Object("Above", Component("Listener"),
-                 R"("Children": [)" + Object("Cat", Component("Animator") + "," + Table("AnimatorGoal",
-                     "Animator/Triggerable/TriggerWithCallback",
-                     R"("_animator": ".", "_variableName": "Jump", "_animatorState": "Fly")")) + "]")});
+                 R"("Children": [)" +
+                     Object("Cat", Component("Animator") + "," +
+                                       Table("AnimatorGoal", "Animator/Triggerable/TriggerWithCallback",
+                                             R"("_animator": ".", "_variableName": "Jump", "_animatorState": "Fly")")) +
+                     "]")});
     Start("Cat");
     for (const char* state : {"Sit", "Fly"})
-        Get<IAnimationCompleted>("Cat")->AnimationCompleted(Get<Engine::Animator>("Cat"), {0, Engine::AnimatorHash(state)});
+        Get<IAnimationCompleted>("Cat")->AnimationCompleted(Get<Engine::Animator>("Cat"),
+                                                            {0, Engine::AnimatorHash(state)});
     EXPECT_THAT(Noted(), ElementsAre("SetTriggerAnimatorGoal"));
 
     Get<IGoalCompleted>("Cat")->GoalCompleted("SetTriggerAnimatorGoal");
@@ -121,9 +125,11 @@ TEST_F(Goals, AViewStartsItsInteractionWhileTheEventCanFire) {
 TEST_F(Goals, EveryMovementArrivesAndReports) {
     Load({Object("Mark", "", R"("Transform": {"Position": [4, 0], "Rotation": [0, 0, 90], "Scale": [3, 3, 3]})"),
           Object("Told", Component("GoalCompletedHandler", R"("_goalName": "MovementScale", "Command": ["A"])")),
-          Object("Above", Component("Listener"), R"("Children": [)" + Object("Cart", Table("MovementCommand", "None", R"(
+          Object("Above", Component("Listener"),
+                 R"("Children": [)" + Object("Cart", Table("MovementCommand", "None", R"(
               "_destination": "Mark", "_time": 1, "_speed": 4, "_callbackTargets": ["Told"],
-              "_destinationPosition": [0, 2], "_destinationRotation": [0, 0, 40], "_destinationScale": [2, 2, 2])")) + "]")});
+              "_destinationPosition": [0, 2], "_destinationRotation": [0, 0, 40], "_destinationScale": [2, 2, 2])")) +
+                     "]")});
     // x, y, the angle and the size.
     using Pose = std::array<float, 4>;
     const std::tuple<const char*, Pose, Notes> cases[] = {
@@ -136,14 +142,17 @@ TEST_F(Goals, EveryMovementArrivesAndReports) {
         {"Vector3/Rotation", {0, 0, 40, 1}, {"MovementRotation"}},
         {"Vector3/Scale", {0, 0, 0, 2}, {"MovementScale", "A for Cart"}}};
     const auto cart = Find("Cart")->Transform();
-    auto pose = [&] { return Pose{cart->Position().X, cart->Position().Y, cart->EulerAngles().Z, cart->LocalScale().X}; };
+    auto pose = [&] {
+        return Pose{cart->Position().X, cart->Position().Y, cart->EulerAngles().Z, cart->LocalScale().X};
+    };
     for (const auto& [key, end, notes] : cases) {
         cart->Position({});
         cart->EulerAngles({});
         cart->LocalScale({1, 1, 1});
         RunKey("Cart", key);
         stage.Run(0.4);
-        EXPECT_THAT(pose(), Pointwise(FloatNear(0.01f), Pose{end[0] / 2, end[1] / 2, end[2] / 2, (end[3] + 1) / 2})) << key;
+        EXPECT_THAT(pose(), Pointwise(FloatNear(0.01f), Pose{end[0] / 2, end[1] / 2, end[2] / 2, (end[3] + 1) / 2}))
+            << key;
         stage.Run(1);
         EXPECT_THAT(pose(), Pointwise(FloatNear(0.01f), end)) << key;
         EXPECT_EQ(Noted(), notes) << key;
@@ -176,7 +185,8 @@ TEST_F(Goals, ThingsAreSnappedAndWarped) {
     Start("Snap", "B");
     Start("Follow", "B");
     Start("Move", "C");
-    for (const char* name : {"Hen", "A", "B", "C"}) EXPECT_THAT(Find(name)->Transform()->Position(), IsAt(Vector3(4, 1)));
+    for (const char* name : {"Hen", "A", "B", "C"})
+        EXPECT_THAT(Find(name)->Transform()->Position(), IsAt(Vector3(4, 1)));
 }
 
 TEST_F(Goals, LightsFadeAndFlickerAndCanDoSoAgain) {

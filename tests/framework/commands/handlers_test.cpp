@@ -158,9 +158,9 @@ TEST_F(Handlers, FollowAPropertyUntilTheirRoomIsGone) {
 
 TEST(ProgressLink, MapsValuesToTheDisplay) {
     const std::tuple<const char*, PropertyValue, float, Notes> cases[] = {
-        {R"("offset": 0.5)", 0.75f, 0.5f, {}},    {R"("offset": 0.5)", 0.4f, 0, {}},
-        {R"("maxValue": 2)", 1.f, 2, {"A"}},      {R"("_invertValue": true)", 1.f, 0, {"B"}},
-        {R"("offset": 0)", 7, 1, {"A"}},          {R"("offset": 1)", true, 0, {"A"}}};
+        {R"("offset": 0.5)", 0.75f, 0.5f, {}}, {R"("offset": 0.5)", 0.4f, 0, {}},
+        {R"("maxValue": 2)", 1.f, 2, {"A"}},   {R"("_invertValue": true)", 1.f, 0, {"B"}},
+        {R"("offset": 0)", 7, 1, {"A"}},       {R"("offset": 1)", true, 0, {"A"}}};
     for (const auto& [settings, value, progress, notes] : cases) {
         CommandWorld world;
         Engine::Register<Gauge>();
@@ -178,7 +178,8 @@ TEST(ProgressLink, MapsValuesToTheDisplay) {
 TEST_F(Handlers, ScriptablePropertiesFollowTheirConditions) {
     auto derived = [](const char* name, const char* members) {
         return fmt::format(R"("{0}": {{"$type": "Vantor.ScriptableGameProperty", "Name": "{0}", "Value": false, {1},
-            "Conditions": [{2}, {3}]}},)", name, members, Only("Sun", "true"), Only("Wind", "true"));
+            "Conditions": [{2}, {3}]}},)",
+                           name, members, Only("Sun", "true"), Only("Wind", "true"));
     };
     Write("Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json",
           "{" + derived("Both", R"("Operators": ["And", "And"])") + derived("Either", R"("Operators": ["Or", "Or"])") +
@@ -190,7 +191,8 @@ TEST_F(Handlers, ScriptablePropertiesFollowTheirConditions) {
     GlobalProperties::Instance().LoadAllRules(shipped);
     auto values = [] {
         std::string values;
-        for (const char* name : {"Both", "Either", "Calm", "Asked"}) values += GlobalProperties::Get<bool>(name) ? '1' : '0';
+        for (const char* name : {"Both", "Either", "Calm", "Asked"})
+            values += GlobalProperties::Get<bool>(name) ? '1' : '0';
         return values;
     };
     GlobalProperties::Set("Sun", true);

@@ -65,7 +65,8 @@ class NotingController : public Audio::IAudioController {
 }  // namespace
 
 TEST_F(Tables, ReportAnUnknownKeyWithThePathAndTheClosest) {
-    Load({Object("Hall", "", R"("Children": [)" + Object("Lamp", Table("GameObjectCommand", "GameObject/Disabel")) + "]")});
+    Load({Object("Hall", "",
+                 R"("Children": [)" + Object("Lamp", Table("GameObjectCommand", "GameObject/Disabel")) + "]")});
     Start("Lamp");
     EXPECT_TRUE(Find("Lamp")->Active());
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("'GameObject/Disabel', the closest is 'GameObject/Disable'")));
@@ -145,14 +146,13 @@ TEST_F(Tables, ShowPanelsAndSwitchComponents) {
     Load({Object("Sheet", Component("CanvasGroup") + "," + Component("AbstractPanel"), R"("RectTransform": {})"),
           Object("Panel", Table("UICommand", "None", R"("_panel": "Sheet")")),
           Object("Any", Table("FrameworkCommand", "None", R"("_panel": "Sheet", "_behaviour": "A:Note")"))});
-    const std::tuple<const char*, const char*, bool> steps[] = {
-        {"Panel", "Panel/EnableInstant", true},
-        {"Panel", "Panel/Disable", false},
-        {"Panel", "Panel/Enable", true},
-        {"Panel", "Panel/DisableInstant", false},
-        {"Any", "UI/Enable", true},
-        {"Any", "UI/Disable", false},
-        {"Any", "UI/Toggle", true}};
+    const std::tuple<const char*, const char*, bool> steps[] = {{"Panel", "Panel/EnableInstant", true},
+                                                                {"Panel", "Panel/Disable", false},
+                                                                {"Panel", "Panel/Enable", true},
+                                                                {"Panel", "Panel/DisableInstant", false},
+                                                                {"Any", "UI/Enable", true},
+                                                                {"Any", "UI/Disable", false},
+                                                                {"Any", "UI/Toggle", true}};
     for (const auto& [handler, key, isShown] : steps) {
         RunKey(handler, key);
         stage.Run(2);
@@ -187,7 +187,8 @@ TEST_F(Tables, SetAnimatorParameters) {
     auto setter = [&](const char* name, const char* key) {
         return Object(name, Table("AnimatorCommand", key,
                                   fmt::format(R"("_animator": "Cat", "_variableName": "{}", "_setBool": true,
-                                                 "_setInt": -9, "_setFloat": 0.5)", name)));
+                                                 "_setInt": -9, "_setFloat": 0.5)",
+                                              name)));
     };
     Load({Object("Cat", Component("Animator", R"("Controller": "Cat")")), setter("Awake", "Animator/SetBool"),
           setter("Lives", "Animator/SetInt"), setter("Purr", "Animator/SetFloat"),
@@ -195,7 +196,8 @@ TEST_F(Tables, SetAnimatorParameters) {
     for (const char* name : {"Awake", "Lives", "Purr", "Jump"}) Start(name);
     stage.Run(0.5);
     const auto cat = Get<Engine::Animator>("Cat");
-    EXPECT_EQ(std::tuple(cat->GetBool("Awake"), cat->GetInt("Lives"), cat->GetFloat("Purr")), std::tuple(true, -9, 0.5f));
+    EXPECT_EQ(std::tuple(cat->GetBool("Awake"), cat->GetInt("Lives"), cat->GetFloat("Purr")),
+              std::tuple(true, -9, 0.5f));
     EXPECT_TRUE(cat->CurrentState().IsName("Fly"));
     EXPECT_THAT(stage.Errors(), IsEmpty());
 
@@ -206,7 +208,8 @@ TEST_F(Tables, SetAnimatorParameters) {
 TEST_F(Tables, AScenesOwnCommandUnloadsItAndItCanComeBack) {
     Write("Scenes/Attic.json",
           R"({"Objects": [)" +
-              Object("Down", Table("SceneCommand", "Load Scenes", R"("_mode": "Subtract", "_scenes": ["Attic"])")) + "]}");
+              Object("Down", Table("SceneCommand", "Load Scenes", R"("_mode": "Subtract", "_scenes": ["Attic"])")) +
+              "]}");
     Load({Object("Up", Table("SceneCommand", "Load Scenes", R"("_scenes": ["Attic"])"))});
     for (int visit = 0; visit < 2; ++visit) {
         Start("Up");

@@ -19,8 +19,10 @@ struct Volumes : Test, CommandWorld {
             return Object(name, Component("SphereCollider"),
                           fmt::format(R"("Tag": "{}", "Transform": {{"Position": [{}, 0]}})", tag, x));
         };
-        Load({Object("Yard", Component("BoxCollider") + "," +
-                                 Component(type, R"("_onTag": "Cat", "_onEnterCommands": ["A"], "_onExitCommands": ["C"], )" + fields)),
+        Load({Object("Yard",
+                     Component("BoxCollider") + "," +
+                         Component(type, R"("_onTag": "Cat", "_onEnterCommands": ["A"], "_onExitCommands": ["C"], )" +
+                                             fields)),
               body("Tom", "Cat", 10), body("Tib", "Cat", 20), body("Hen", "Bird", 30), std::move(more)});
     }
     Notes Move(const char* name, float x) {
@@ -53,7 +55,8 @@ TEST_F(Volumes, RunCommandsForBodiesOfTheirTagAndKnowWhoIsInside) {
 }
 
 TEST_F(Volumes, TakeNoNoticeWhileTheirConditionFails) {
-    LoadYard("AreaTrigger", R"("_conditionName": "IsAwake", "_condition": "Equal", "_is": {"Type": "Boolean", "BoolVar": true})");
+    LoadYard("AreaTrigger",
+             R"("_conditionName": "IsAwake", "_condition": "Equal", "_is": {"Type": "Boolean", "BoolVar": true})");
     Move("Tom", 0);
     GlobalProperties::Set("IsAwake", false);
     EXPECT_THAT(Move("Tib", 0), IsEmpty());

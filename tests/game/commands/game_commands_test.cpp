@@ -54,13 +54,16 @@ class Wink : public AbstractTween {
 }  // namespace
 
 TEST_F(GameCommands, ToggleableOnesPickTheirEntryAndDoNothingWithoutACondition) {
-    Load({Object("Out", Component("Button") + "," +
-                            Table("ButtonCommand", "Button/Interactable",
-                                  R"("_falseRunCommand": "Button/NonInteractable", "_name": "IsSunny", )" + WhileSunny),
-                 R"("RectTransform": {})"),
-          Object("Shade", Table("GameObjectExtendedCommand", "GameObject/Enable",
-                                R"("_falseRunCommand": "GameObject/Disable", "_gameObject": "A", "_name": "IsSunny", )" + WhileSunny)),
-          Object("Idle", Table("GameObjectExtendedCommand", "GameObject/Disable"))});
+    Load(
+        {Object("Out",
+                Component("Button") + "," +
+                    Table("ButtonCommand", "Button/Interactable",
+                          R"("_falseRunCommand": "Button/NonInteractable", "_name": "IsSunny", )" + WhileSunny),
+                R"("RectTransform": {})"),
+         Object("Shade", Table("GameObjectExtendedCommand", "GameObject/Enable",
+                               R"("_falseRunCommand": "GameObject/Disable", "_gameObject": "A", "_name": "IsSunny", )" +
+                                   WhileSunny)),
+         Object("Idle", Table("GameObjectExtendedCommand", "GameObject/Disable"))});
     for (bool isSunny : {false, true}) {
         GlobalProperties::Set("IsSunny", isSunny);
         for (const char* name : {"Out", "Shade", "Idle"}) Start(name);
@@ -71,9 +74,12 @@ TEST_F(GameCommands, ToggleableOnesPickTheirEntryAndDoNothingWithoutACondition) 
 }
 
 TEST_F(GameCommands, HandlersBranchByPropertiesAndRestrictions) {
-    Load({Object("Logic", Component("LogicHandler", R"("Command": ["A"], "FalseCommand": ["B"], "_propertyName": "IsSunny", )" + WhileSunny)),
+    Load({Object("Logic",
+                 Component("LogicHandler",
+                           R"("Command": ["A"], "FalseCommand": ["B"], "_propertyName": "IsSunny", )" + WhileSunny)),
           Object("Idle", Component("LogicHandler", R"("Command": ["A"], "FalseCommand": ["B"])")),
-          Object("Walk", Component("RestrictionsHandler", R"("Command": ["A"], "RestrictedCommand": ["C"], "RestrictionList": ["TooDark"])")),
+          Object("Walk", Component("RestrictionsHandler",
+                                   R"("Command": ["A"], "RestrictedCommand": ["C"], "RestrictionList": ["TooDark"])")),
           Object("Ear", Component("ObserableEventFiredHandler", R"("Command": ["C"], "_eventName": "Knock")"))});
     for (const char* name : {"Logic", "Idle", "Walk"}) Start(name);
     EXPECT_THAT(Noted(), ElementsAre("A", "A"));
@@ -94,7 +100,8 @@ TEST_F(GameCommands, RepeatedRunsAreThinnedOut) {
         {R"("UseTimeRepeatDelay": true)", "1001001"}};
     std::vector<std::string> objects;
     for (const auto& [fields, runs] : cases)
-        objects.push_back(Object(runs, Component("RepeatActivationDelayHandler", std::string(R"("Command": ["A"], )") + fields)));
+        objects.push_back(
+            Object(runs, Component("RepeatActivationDelayHandler", std::string(R"("Command": ["A"], )") + fields)));
     Load(objects);
     for (const auto& [fields, expected] : cases) {
         std::string runs;
@@ -122,8 +129,11 @@ TEST_F(GameCommands, TweenHandlersGoOnAfterEachTween) {
 }
 
 TEST_F(GameCommands, AThingGoesBackToItsPlaceAlsoWhenItsShelfHasMoved) {
-    Load({Object("Shelf", "", R"("Children": [)" + Object("Cup", Table("GameObjectPositionCommand", "GameObject/ResetToStartPosition"),
-                                                          R"("Transform": {"Position": [1, 2]})") + "]")});
+    Load({Object("Shelf", "",
+                 R"("Children": [)" +
+                     Object("Cup", Table("GameObjectPositionCommand", "GameObject/ResetToStartPosition"),
+                            R"("Transform": {"Position": [1, 2]})") +
+                     "]")});
     Find("Shelf")->Transform()->Position({10, 0});
     Find("Cup")->Transform()->Position({});
     Start("Cup");
@@ -131,10 +141,12 @@ TEST_F(GameCommands, AThingGoesBackToItsPlaceAlsoWhenItsShelfHasMoved) {
 }
 
 TEST_F(GameCommands, ParticlesWakeEmitAndPlay) {
-    Load({Object("Steam", Component("ParticleSystem", R"("PlaysAtStart": false, "Bursts": [{"MinCount": 2, "MaxCount": 5}])"),
-                 R"("Active": false)"),
-          Object("Puff", Table("ParticlesCommand", "ParticleSystem/Emit",
-                               R"("_particleSystem": "Steam", "_emitNumber": 3, "_emitBasedOnParticleSystem": true)"))});
+    Load(
+        {Object("Steam",
+                Component("ParticleSystem", R"("PlaysAtStart": false, "Bursts": [{"MinCount": 2, "MaxCount": 5}])"),
+                R"("Active": false)"),
+         Object("Puff", Table("ParticlesCommand", "ParticleSystem/Emit",
+                              R"("_particleSystem": "Steam", "_emitNumber": 3, "_emitBasedOnParticleSystem": true)"))});
     Start("Puff");
     EXPECT_THAT(Get<Engine::ParticleSystem>("Steam")->ParticleCount(), AllOf(Ge(5), Le(7)));
     RunKey("Puff", "ParticleSystem/Play");
@@ -153,11 +165,26 @@ TEST_F(PlayedCommands, ItemsComeAndGoAndAHandlerFollows) {
     EXPECT_THAT(Noted(), ElementsAre("B", "A", "B"));
 }
 
-TEST_F(PlayedCommands, RunActivitiesLockRoomsPutTheChildToSleepAndQuit) {
-    Load({Object("Wait", Table("ActivityCommand", "Activity", R"("activityType": "PassTime")")),
-          Object("Lamp", Table("InteractionStateCommand", "None", R"("_state": "Sleeping")")),
+TEST_F(PlayedCommands, RunActivitiesAndTickThemOff) {
+    Load({Object("Wait", Table("ActivityCommand", "Activity", R"("activityType": "PassTime")"))});
+    EXPECT_THAT(Get<Vantor::Commands::ICommandHandler>("Wait")->Commands(),
+                ElementsAre("None", "Activity", "RemoveNext"));
+    const auto activities = Vantor::ActivityService::Instance();
+    activities->ClearMandatoryActivities();
+    Start("Wait");
+    EXPECT_THAT(activities->GetActivityLogInCurrentPeriod(), Contains("PassTime"));
+
+    for (const auto& [next, stays] : {std::pair("PassTime", false), {"AnyActivity", false}, {"WatchWren", true}}) {
+        activities->ClearMandatoryActivities();
+        activities->AddMandatoryActivity(next, true);
+        RunKey("Wait", "RemoveNext");
+        EXPECT_EQ(activities->AnyMandatoryActivities(), stays) << next;
+    }
+}
+
+TEST_F(PlayedCommands, LockRoomsPutTheChildToSleepAndQuit) {
+    Load({Object("Lamp", Table("InteractionStateCommand", "None", R"("_state": "Sleeping")")),
           Object("Exit", Table("QuitApp", "ApplicationQuit"))});
-    EXPECT_THAT(Get<Vantor::Commands::ICommandHandler>("Wait")->Commands(), ElementsAre("None", "Activity", "RemoveNext"));
 
     Tovrik::Wrenfold::Model::LockNavigationCommand(nullptr, "Kitchen").Run();
     EXPECT_FALSE(Navigation::Find("Kitchen")->IsUnlocked());
@@ -179,6 +206,7 @@ TEST_F(PlayedCommands, EveryKeyOfTheShippedScenesExists) {
         for (const auto& file : std::filesystem::directory_iterator(rooms))
             Engine::LoadScene("Locations/" + file.path().stem().string(), Engine::LoadMode::Additive);
     game.Run(1);
-    for (const auto& handler : Engine::FindComponents<Vantor::Commands::AbstractCommandHandler>(Engine::Search::WithInactive))
+    for (const auto& handler :
+         Engine::FindComponents<Vantor::Commands::AbstractCommandHandler>(Engine::Search::WithInactive))
         EXPECT_THAT(handler->Commands(), Contains(handler->RunCommand())) << Engine::PathOf(handler.Get());
 }

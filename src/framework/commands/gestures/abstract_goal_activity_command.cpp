@@ -64,20 +64,20 @@ Engine::Task AbstractGoalActivityCommand::GiveUpAfterRelease() {
 }
 
 void AbstractGoalActivityCommand::ExecuteProcCommands() {
-    for (const std::string& name : _behaviour->ProcEvent) Vantor::GameEventService::Fire(name, _behaviour);
-    Vantor::Commands::RunAll(_behaviour->ProcCommand);
+    for (const std::string& name : _behaviour->ProcEvents()) Vantor::GameEventService::Fire(name, _behaviour);
+    Vantor::Commands::RunAll(_behaviour->ProcCommands());
 }
 
 void AbstractGoalActivityCommand::ExecuteFailedProcCommands() {
-    Vantor::Commands::RunAll(_behaviour->FailedProcCommand);
+    Vantor::Commands::RunAll(_behaviour->FailedProcCommands());
 }
 
 bool AbstractGoalActivityCommand::AreSuccessRestrictionsPassed() const {
-    return CanAllFire(_behaviour->SuccessRestriction);
+    return CanAllFire(_behaviour->SuccessRestrictions());
 }
 
 bool AbstractGoalActivityCommand::AreFailureRestrictionsPassed() const {
-    return CanAllFire(_behaviour->FailureRestriction);
+    return CanAllFire(_behaviour->FailureRestrictions());
 }
 
 void AbstractGoalActivityCommand::SendCompleted(Audience audience) const {

@@ -21,6 +21,12 @@ class AbstractGoalActivityHandler : public Vantor::Commands::AbstractCommandHand
     /// Counts as a tap of the tap gesture.
     void DoExternalCommand();
 
+    const EventNames& ProcEvents() const { return ProcEvent; }
+    const CommandBehaviours& ProcCommands() const { return ProcCommand; }
+    const CommandBehaviours& FailedProcCommands() const { return FailedProcCommand; }
+    const EventNames& SuccessRestrictions() const { return SuccessRestriction; }
+    const EventNames& FailureRestrictions() const { return FailureRestriction; }
+
     /// At each proc the events fire, then the commands run.
     EventNames ProcEvent;
     CommandBehaviours ProcCommand;
