@@ -274,6 +274,7 @@ TEST_F(ScenesTest, PlacesTemplatesAndChangesEachCopyByItself) {
 
 TEST_F(ScenesTest, SaysWhatIsWrongWithAnObject) {
     Write("UI/Row", "{'Name': 'Row', 'RectTransform': {}, 'Children': [{'Name': 'Knob'}]}");
+    Write("UI/Card", "{'Name': 'Card', 'Children': [{'RectTransform': {}, 'Components': [{'$type': 'Image'}]}]}");
     Write("UI/Hen", "{'Children': [{'Template': 'UI/Egg'}]}");
     Write("UI/Egg", "{'Template': 'UI/Hen'}");
     const std::pair<std::string, const char*> cases[] = {
@@ -282,6 +283,8 @@ TEST_F(ScenesTest, SaysWhatIsWrongWithAnObject) {
         {"{'Template': 'UI/Row', 'Set': {'Knop': {}}}", "has no object \"Knop\", the closest is \"Knob\""},
         {"{'Template': 'UI/Row', 'Set': {'Knob:Door': {}}}", "has no component \"Door\""},
         {"{'Template': 'UI/Row', 'Transform': {}}", "this object has a RectTransform"},
+        {"{'Template': 'UI/Row', 'Set': {'Knob': {}, 'Knob': {}}}", "\"Knob\" stands twice"},
+        {"{'Template': 'UI/Card'}", "House.json:1: Objects[0]: \"Card\" cannot be seen"},
         {"{'Set': {}}", "changes a template, but none is named"},
         {"{'RectTransform': {'Position': [5, 0]}}", "is placed by \"AnchoredPosition\""},
     };
@@ -305,9 +308,13 @@ TEST_F(ScenesTest, SaysWhatIsWrongInAFileAndLoadsTheRest) {
         {"{'$type': 'Door', 'Width': 'wide'}", "should be a whole number, but is the text \"wide\""},
         {"{'$type': 'Door', 'Next': 'Haus'}", "there is no object or template \"Haus\", the closest is \"House\""},
         {"{'$type': 'Door', 'Next': 'Rest'}", "\"Rest\" has no Door"},
-        {"{'$type': 'Door', 'Row': 'Rest:Canvas'}", "\"Rest\" has no component \"Canvas\", the closest is"},
+        {"{'$type': 'Door', 'Row': 'Rest:Canvas'}", "\"Rest\" has no component \"Canvas\"; there are Transform"},
         {"{'$type': 'Door', 'Row': 'UI/../../etc/passwd'}", "there is no object or template"},
-        {"{'$type': 'Door', 'Row': '../../Rest'}", "there is no object \"../../Rest\""},
+        {"{'$type': 'Door', 'Row': '../../../Rest'}", "there is no object above the top of the file"},
+        {"{'$type': 'Door', 'Width': 1, 'Next': 'House', 'Width': 2}", "\"Width\" stands twice"},
+        {"{'$type': 'Door', 'Text': 'x'}", "has no member \"Text\", the closest is \"Next\""},
+        {"{'$type': 'Door', 'Sprite': 'x'}", "has no member \"Sprite\"; there are Bells, Next, Opened"},
+        {"{'$type': 'Image'}", "\"House\" cannot be seen: there is no Canvas above it"},
         {"{'$type': 'Door', 'Paint': [255, 128, 0]}", "the parts of a colour go from 0 to 1"},
         {"{'$type': 'Door', 'Paint': '#12345g'}", "should be a colour such as"},
         {"{'$type': 'Door', 'Opened': [{'Target': 'House:Door', 'Call': 'Rign'}]}", "no operation \"Rign\""},

@@ -10,7 +10,7 @@ namespace {
 
 struct TextOption {
     std::string Name;
-    std::string LaunchOptions::*Value;
+    std::string LaunchOptions::* Value;
 };
 
 const TextOption TextOptions[] = {
@@ -25,7 +25,7 @@ double ParseSeconds(const std::string& text) {
 }
 
 const TextOption& TextOptionNamed(const std::string& option) {
-    std::vector<std::string> names = {"--help", "--headless", "--seconds"};
+    std::vector<std::string> names = {"--help", "--describe", "--headless", "--seconds"};
     for (const TextOption& known : TextOptions) {
         if (known.Name == option) return known;
         names.push_back(known.Name);
@@ -46,6 +46,8 @@ LaunchOptions LaunchOptions::Parse(const std::vector<std::string>& arguments) {
     while (argument != arguments.end()) {
         const std::string option = *argument++;
         if (option == "--help") options.Help = true;
+        else if (option == "--describe")
+            options.Describe = argument == arguments.end() || argument->starts_with("--") ? "" : *argument++;
         else if (option == "--headless") options.Headless = true;
         else if (option == "--seconds") options.Seconds = ParseSeconds(takeValue(option));
         else options.*TextOptionNamed(option).Value = takeValue(option);
@@ -63,6 +65,7 @@ const char* const LaunchOptions::HelpText = R"(Options:
   --content DIR       a further content folder, searched first
   --console FILE      run the console lines of this file, one a frame
   --data DIR          where preferences and saved games live
+  --describe [TYPE]   show what scenes and rules can say of a type, or list all types
   --help              show this
 
 Console lines:

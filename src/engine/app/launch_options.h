@@ -11,6 +11,8 @@ struct LaunchOptions {
     bool Help = false;
     bool Headless = false;
     std::optional<double> Seconds;
+    /// Of which type to tell the fields; empty for a list of all types.
+    std::optional<std::string> Describe;
     std::string Picture;
     std::string Scene = "Bootup";
     std::string Content;

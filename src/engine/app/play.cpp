@@ -15,6 +15,7 @@
 #include "engine/drawing/texture.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
+#include "engine/scenes/type_manual.h"
 #include "engine/storage/preferences.h"
 
 namespace Engine {
@@ -84,9 +85,17 @@ class Pace {
     Clock::time_point _last = Clock::now();
 };
 
+std::string Describe(const GameDescription& game, const std::string& typeName) {
+    Application application({.ContentRoots = {game.Content}, .SteppedByHand = true});
+    RegisterEngine();
+    game.Register();
+    return ManualOf(typeName);
+}
+
 }  // namespace
 
 void Play(const GameDescription& game, const LaunchOptions& options) {
+    if (options.Describe) return void(std::fputs(Describe(game, *options.Describe).c_str(), stdout));
     std::optional<ConsoleScript> script;
     if (!options.Console.empty()) script.emplace(options.Console);
 

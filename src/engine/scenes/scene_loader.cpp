@@ -110,6 +110,7 @@ bool SceneLoader::Read(SceneLoad& load) {
 }
 
 void SceneLoader::TakeEffect(SceneLoad& load) {
+    load._reader->CheckElements();
     load._reader->LogErrors();
     load._reader = nullptr;
     Scenes& scenes = Application::Current().Scenes;

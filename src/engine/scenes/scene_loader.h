@@ -14,6 +14,9 @@ class SceneReader;
 /// Whether a loaded scene takes the place of all open ones. Objects kept across loads stay.
 enum class LoadMode { Single, Additive };
 
+/// Marks a component whose object, with all below it, is put onto a canvas of another scene once it is loaded.
+struct GoesOntoACanvas {};
+
 /// A load under way. Tasks that await it go on when all its objects are awake, before their first frame; it is `Done`
 /// after that.
 class SceneLoad : public Operation {

@@ -2,9 +2,13 @@
 
 #include "engine/core/application.h"
 #include "engine/core/scene_object.h"
+#include "engine/resources/resources.h"
+#include "engine/scenes/scene_loader.h"
 #include "engine/scenes/template.h"
 #include "engine/types/json.h"
-#include "engine/types/text.h"
+#include "engine/types/suggestion.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/graphic.h"
 
 namespace Engine {
 
@@ -63,6 +67,13 @@ bool MovesSideways(JsonValue position) {
     return false;
 }
 
+bool CanShowElements(const SceneObject& object) {
+    for (Ref<Transform> at = object.Transform(); at; at = at->Parent())
+        for (const Component* component : at->GameObject()->Components())
+            if (component->Type().Is(TypeOf<Canvas>()) || component->Type().Mark<GoesOntoACanvas>()) return true;
+    return false;
+}
+
 bool IsRelative(std::string_view path) {
     const std::string_view first = path.substr(0, path.find('/'));
     return path.empty() || first == "." || first == "..";
@@ -101,6 +112,7 @@ void SceneReader::ReadObject(JsonValue value, Transform* parent) {
         entry.Set = {};
         object = SceneObject::CreateQuietly("Object", bool(entry.RectTransform), parent, _scene).Get();
     }
+    if (entry.Template) _placed.emplace_back(object, value);
     Apply(entry, *object);
 }
 
@@ -127,7 +139,11 @@ void SceneReader::Apply(const ObjectEntry& entry, SceneObject& object) {
     if (entry.Transform) ReadPlace(entry.Transform, false, object);
     if (entry.RectTransform) ReadPlace(entry.RectTransform, true, object);
     if (entry.Set && !entry.Set.IsObject()) _reader.Expect("an object: paths, and what changes there", entry.Set);
-    for (auto [path, values] : entry.Set.Members()) ReadChange(path, values, object);
+    for (auto [path, values] : entry.Set.Members()) {
+        if (entry.Set[path].Place() != values.Place())
+            _reader.Fail(values, "\"" + std::string(path) + "\" stands twice");
+        ReadChange(path, values, object);
+    }
     if (entry.Components && !entry.Components.IsList()) _reader.Expect("a list of components", entry.Components);
     for (JsonValue component : entry.Components.List()) ReadComponent(component, object);
     if (entry.Children) ReadObjects(entry.Children, object.Transform().Get());
@@ -149,12 +165,12 @@ void SceneReader::ReadPlace(JsonValue place, bool isRectangle, SceneObject& obje
 
 void SceneReader::ReadChange(std::string_view path, JsonValue values, SceneObject& placed) {
     const PartPath part(path);
-    std::string_view closest;
-    Transform* found = FindTransform(placed.Transform().Get(), part.Object, closest);
+    std::string missing;
+    Transform* found = FindTransform(placed.Transform().Get(), part.Object, missing);
     // Objects are still being added and named.
     _children.clear();
     if (!found) {
-        _reader.FailName(values, "the template has no object", part.Object, closest);
+        _reader.Fail(values, "the template has no object " + missing);
     } else if (part.Component.empty()) {
         ObjectEntry entry;
         if (!_reader.ReadRecord(values, _entryType, &entry)) return;
@@ -195,8 +211,8 @@ const TypeInfo* SceneReader::ComponentType(JsonValue value) {
     if (!type) type = Types().FindByFullName(name.Text());
     if (!type) type = Types().FindByShortName(name.Text());
     if (type) return type;
-    _reader.FailName(name, "there is no component", name.Text(),
-                     ClosestName(name.Text(), Types().DerivedFrom(TypeOf<Component>()), &TypeInfo::ShortName));
+    _reader.Fail(name, "there is no component " +
+                           WithSuggestion(name.Text(), Types().DerivedFrom(TypeOf<Component>()), &TypeInfo::ShortName));
     return nullptr;
 }
 
@@ -211,24 +227,46 @@ bool SceneReader::ReadValues(const std::function<bool()>& isInterrupted) {
     return true;
 }
 
+void SceneReader::CheckElements() {
+    const SceneObject* told = nullptr;
+    auto check = [&](const SceneObject& object, JsonValue place) {
+        if (CanShowElements(object) || (told && object.Transform()->IsChildOf(*told->Transform()))) return;
+        told = &object;
+        _reader.Fail(place, "\"" + PathOf(&object) + "\" cannot be seen: there is no Canvas above it");
+    };
+    for (const auto& [object, place] : _placed)
+        for (const Ref<Graphic>& graphic : object->GetComponentsInChildren<Graphic>(Search::WithInactive))
+            if (!CanShowElements(*graphic->GameObject())) check(*object, place);
+    for (const Part& part : _parts)
+        if (part.Values["$type"] && part.Type->Is(TypeOf<Graphic>())) check(*part.Into->GameObject(), part.Values);
+}
+
 Object* SceneReader::Find(JsonReader& reader, JsonValue place, std::string_view path, const TypeInfo& type) {
     PartPath part(path);
-    std::string_view closest;
+    std::string missing;
     const bool isRelative = !path.empty() && IsRelative(part.Object);
-    if (Transform* found = FindTransform(isRelative ? _here : nullptr, part.Object, closest))
+    if (Transform* found = FindTransform(isRelative ? _here : nullptr, part.Object, missing))
         return FindPart(reader, place, *found->GameObject(), part.Component, type);
     if (!isRelative && LoadTemplate(part.Object)) return TemplateFinder::Find(reader, place, path, type);
-    reader.FailName(place, isRelative ? "there is no object" : "there is no object or template", part.Object, closest);
+    // Where not even its first name is that of an object, a template may be meant.
+    const std::string_view first = part.Object.substr(0, part.Object.find('/'));
+    if (!isRelative && first != part.Object && !ChildrenOf(nullptr).contains(NumberedName(first).Name) &&
+        !RunState<Resources>().List(first, ".json").empty())
+        FailTemplate(reader, place, part.Object);
+    else reader.Fail(place, (isRelative ? "there is no object " : "there is no object or template ") + missing);
     return nullptr;
 }
 
-Transform* SceneReader::FindTransform(Transform* from, std::string_view path, std::string_view& closest) {
+Transform* SceneReader::FindTransform(Transform* from, std::string_view path, std::string& missing) {
     while (!path.empty()) {
         const std::string_view step = path.substr(0, path.find('/'));
         path.remove_prefix(std::min(step.size() + 1, path.size()));
         if (step == ".") continue;
         if (step == "..") {
-            if (!from) return nullptr;
+            if (!from) {
+                missing = "above the top of the file";
+                return nullptr;
+            }
             from = from->Parent().Get();
             continue;
         }
@@ -236,7 +274,7 @@ Transform* SceneReader::FindTransform(Transform* from, std::string_view path, st
         const ByName& children = ChildrenOf(from);
         auto named = children.find(wanted.Name);
         if (named == children.end() || wanted.Number >= named->second.size()) {
-            closest = ClosestName(wanted.Name, children, &ByName::value_type::first);
+            missing = WithSuggestion(step, children, &ByName::value_type::first);
             return nullptr;
         }
         from = named->second[wanted.Number];

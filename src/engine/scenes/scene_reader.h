@@ -27,6 +27,8 @@ class SceneReader : private TemplateFinder {
     bool MakeObjects();
     /// Goes on until it is interrupted; true when everything is read.
     bool ReadValues(const std::function<bool()>& isInterrupted = {});
+    /// For a scene, which unlike a template is not placed anywhere: notes pictures and texts that have no canvas.
+    void CheckElements();
     /// 0 to 1.
     float Progress() const {
         return _parts.empty() ? 1 : static_cast<float>(_read) / static_cast<float>(_parts.size());
@@ -57,8 +59,8 @@ class SceneReader : private TemplateFinder {
     const TypeInfo* ComponentType(JsonValue value);
 
     Object* Find(JsonReader& reader, JsonValue place, std::string_view path, const TypeInfo& type) override;
-    /// `from` is none for the top of the file. `closest` is the name of a neighbour where the path breaks off.
-    Transform* FindTransform(Transform* from, std::string_view path, std::string_view& closest);
+    /// `from` is none for the top of the file. `missing` tells where the path breaks off, and what is there instead.
+    Transform* FindTransform(Transform* from, std::string_view path, std::string& missing);
     const ByName& ChildrenOf(Transform* parent);
 
     JsonDocument _document;
@@ -67,6 +69,7 @@ class SceneReader : private TemplateFinder {
     const TypeInfo &_entryType, &_transformType, &_rectTransformType;
     OrderedMap<std::string_view, const TypeInfo*> _componentTypes;
     std::vector<Part> _parts;
+    std::vector<std::pair<SceneObject*, JsonValue>> _placed;
     std::size_t _read = 0;
     /// Whose component is being read: where paths such as "./Text" begin.
     Transform* _here = nullptr;

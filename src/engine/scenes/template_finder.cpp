@@ -4,7 +4,7 @@
 
 #include "engine/resources/resources.h"
 #include "engine/scenes/template.h"
-#include "engine/types/text.h"
+#include "engine/types/suggestion.h"
 
 namespace Engine {
 
@@ -49,9 +49,9 @@ Object* TemplateFinder::FindPart(JsonReader& reader, JsonValue place, SceneObjec
         reader.Fail(place, "\"" + PathOf(&object) + "\" has no " + type.Name());
         return nullptr;
     }
-    reader.FailName(
-        place, "\"" + PathOf(&object) + "\" has no component", component,
-        ClosestName(component, object.Components(), [](Component* own) { return own->Type().ShortName(); }));
+    auto nameOf = [](Component* own) { return own->Type().ShortName(); };
+    reader.Fail(place, "\"" + PathOf(&object) + "\" has no component " +
+                           WithSuggestion(component, object.Components(), nameOf));
     return nullptr;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/types/json_reader.h"
 
 #include <algorithm>
+#include <bitset>
 #include <cmath>
 #include <limits>
 #include <ranges>
@@ -8,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/resources/resources.h"
 #include "engine/types/json.h"
+#include "engine/types/suggestion.h"
 #include "engine/types/text.h"
 
 namespace Engine {
@@ -33,6 +35,13 @@ const Field* FindFrom(std::span<const Field> fields, std::size_t& next, std::str
         if (field.Name == name) return &field;
     }
     return nullptr;
+}
+
+bool IsGivenAgain(std::bitset<256>& given, std::size_t field) {
+    if (field >= given.size()) return false;
+    const bool wasGiven = given[field];
+    given[field] = true;
+    return wasGiven;
 }
 
 }  // namespace
@@ -102,8 +111,8 @@ bool JsonReader::ReadEnumerator(JsonValue value, const TypeInfo& type, std::int3
 bool JsonReader::FindEnumerator(JsonValue place, std::string_view name, const TypeInfo& type, std::int32_t& to) {
     std::optional<std::int32_t> number = type.ParseEnumerator(name);
     if (!number)
-        return FailName(place, type.Name() + " has no member", name,
-                        ClosestName(name, type.Enumerators(), &Enumerator::Name));
+        return Fail(place,
+                    type.Name() + " has no member " + WithSuggestion(name, type.Enumerators(), &Enumerator::Name));
     to = *number;
     return true;
 }
@@ -128,17 +137,20 @@ bool JsonReader::ReadRecord(JsonValue value, const TypeInfo& type, void* record)
     std::span<const Field> fields = type.Fields();
     std::size_t next = 0;
     int required = 0;
+    std::bitset<256> given;
     for (auto [name, member] : value.Members()) {
         const Field* field = FindFrom(fields, next, name);
         if (!field && !name.starts_with('$')) {
             if (_unknown == UnknownMembers::Errors) {
-                FailName(member, type.Name() + " has no member", name, ClosestName(name, fields, &Field::Name));
+                Fail(member, type.Name() + " has no member " + WithSuggestion(name, fields, &Field::Name));
                 continue;
             }
             auto similar =
                 std::ranges::find_if(fields, [&](const Field& known) { return EqualsIgnoringCase(known.Name, name); });
             if (similar != fields.end()) field = &*similar;
         }
+        if (field && _unknown == UnknownMembers::Errors && IsGivenAgain(given, field - fields.data()))
+            Fail(member, "\"" + std::string(name) + "\" stands twice");
         if (!field || member.IsNull() || field->Use > FieldUse::Required) continue;
         if (field->Value->Read(*this, member, field->In(record)) && field->Use == FieldUse::Required) ++required;
     }
@@ -243,8 +255,8 @@ bool JsonReader::ReadCall(JsonValue value, std::span<const std::type_info* const
     _errors.resize(errors);
     if (std::ranges::any_of(type.Operations(), isNamed))
         return Fail(with ? with : name, "\"" + std::string(name.Text()) + "\" takes other arguments");
-    return FailName(name, type.Name() + " has no operation", name.Text(),
-                    ClosestName(name.Text(), type.Operations(), &NamedOperation::Name));
+    return Fail(name, type.Name() + " has no operation " +
+                          WithSuggestion(name.Text(), type.Operations(), &NamedOperation::Name));
 }
 
 bool JsonReader::ReadArguments(JsonValue with, const NamedOperation& operation, WiredCall& call) {

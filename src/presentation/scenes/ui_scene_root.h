@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scenes/scene_loader.h"
 #include "presentation/scenes/abstract_scene_root.h"
 
 /// Marks the object of a dependency scene whose children move to the scene that loaded it.
@@ -10,6 +11,7 @@ class TemporarySceneRoot : public Engine::Component {
 
     template <class Type>
     static void Describe(Type& type) {
+        type.Mark(Engine::GoesOntoACanvas());
         type.Field("_sourceScene", &TemporarySceneRoot::_sourceScene)
             .Field("_sourceObject", &TemporarySceneRoot::_sourceObject);
     }
