@@ -7,6 +7,8 @@
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
 #include "game/world/rooms/navigation.h"
+#include "game/world/items/services/animal_service.h"
+#include "game/world/items/spawning/spawn_game_item_utility.h"
 
 namespace Tovrik::Wrenfold::Macro {
 namespace {
@@ -65,10 +67,18 @@ void GameItemMacro::ChangeClothes(const Tokens& tokens) {
     UseAs(HeldCopy(NamedItemRule(tokens)), &Model::ClothingItem::Equip, "change into", "clothing");
 }
 
-// WAITS: SpawnGameItemUtility, AnimalService
-void Spawn::SpawnItem(const Tokens&) {}
-void Spawn::DespawnItem(const Tokens&) {}
-void Spawn::SpawnAnimal(const Tokens&) {}
+void Spawn::SpawnItem(const Tokens& tokens) {
+    if (NamedItemRule(tokens)) SpawnGameItemUtility::TrySpawnItem(tokens[1], Argument(tokens, 2));
+}
+
+void Spawn::DespawnItem(const Tokens& tokens) {
+    const std::string& name = Argument(tokens, 1);
+    if (WrenfoldRules::Get<Model::GameItem>(name)) SpawnGameItemUtility::DespawnItemByGameItemName(name);
+    else if (NamedNavigation(tokens)) SpawnGameItemUtility::DespawnItemByNavigation(name);
+    else SpawnGameItemUtility::DespawnItemBySpawnablePlacementName(name);
+}
+
+void Spawn::SpawnAnimal(const Tokens&) { AnimalService::Instance()->TrySpawnAnimal(); }
 
 void Navigation::Lock(const Tokens& tokens) {
     if (const auto navigation = NamedNavigation(tokens)) navigation->Lock();
