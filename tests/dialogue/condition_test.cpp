@@ -15,11 +15,27 @@ TEST(Condition, CountsFromLeftToRight) {
     GlobalProperties::Set("LastActivity", "WatchWren");
     Tovrik::Wrenfold::Model::GameInventory::OfPlayer()->AddItem("Apple", 1, true);
 
-    for (const char* holds : {"$Yes", "Yes", "!$No", "NOT $Day >= 3", "$Weather Rain", "$Day != 2", "$Motif == 1", "if $Yes",
-                              "$Yes || $No && $No", "$No || $Yes && $Yes", "$Yes&&$Yes", "HasItem(Apple)", "hasitem( Apple )",
-                              "HasItems(Unicorn, Apple)", "HasAnyItem(Oats,Apple)", "Inventory !HasItem(Oats)",
-                              "not Shop HasItem(Coat)", "LastActivity HasLabel(anyactivity)",
-                              "LastActivity HasAnyLabel(Bake, AnyActivity)", "!HasWorkroomWork()", "!HasVisited(A)"})
+    for (const char* holds : {"$Yes",
+                              "Yes",
+                              "!$No",
+                              "NOT $Day >= 3",
+                              "$Weather Rain",
+                              "$Day != 2",
+                              "$Motif == 1",
+                              "if $Yes",
+                              "$Yes || $No && $No",
+                              "$No || $Yes && $Yes",
+                              "$Yes&&$Yes",
+                              "HasItem(Apple)",
+                              "hasitem( Apple )",
+                              "HasItems(Unicorn, Apple)",
+                              "HasAnyItem(Oats,Apple)",
+                              "Inventory !HasItem(Oats)",
+                              "not Shop HasItem(Coat)",
+                              "LastActivity HasLabel(anyactivity)",
+                              "LastActivity HasAnyLabel(Bake, AnyActivity)",
+                              "!HasWorkroomWork()",
+                              "!HasVisited(A)"})
         EXPECT_TRUE(Dialogue::Holds(holds)) << holds;
     for (const char* fails : {"$No", "$Day < 1", "$No && $Yes || $Yes", "$Yes && $No || $Yes", "HasItems(Apple, Oats)",
                               "HasItem(Unicorn)", "LastActivity HasLabels(Bake, AnyActivity)"})

@@ -63,9 +63,11 @@ TEST(Speakers, OnlyTheOneWhoSpeaksIsShown) {
     Talk talk;
     EXPECT_FALSE(Talk::IsShown("SpeechBubble") || Talk::IsShown("Narrator"));
     talk.Presenter->SetTextDelaySettings(0, 0, false);
-    talk.Queue("[" + Talk::Node("A", "Narrator: a\n[[B]]") + "," + Talk::Node("B", "b\nOrvel: c\nMum: d\nNarrator: e") + "]");
+    talk.Queue("[" + Talk::Node("A", "Narrator: a\n[[B]]") + "," + Talk::Node("B", "b\nOrvel: c\nMum: d\nNarrator: e") +
+               "]");
     talk.QueueBody("f");
-    for (const auto& [text, isNarrated] : {std::pair("a", true), {"b", true}, {"c", false}, {"d", false}, {"e", true}, {"f", false}}) {
+    for (const auto& [text, isNarrated] :
+         {std::pair("a", true), {"b", true}, {"c", false}, {"d", false}, {"e", true}, {"f", false}}) {
         talk.Run(0.6);
         EXPECT_EQ(talk.Line().Text(), text);
         EXPECT_TRUE(talk.Line().ActiveAndEnabled()) << text;
@@ -80,7 +82,8 @@ TEST(Answers, FollowTheLanguageWhileTheyAreShown) {
     talk.QueueBody("Tea?\n-> Yes\n-> No");
     ASSERT_TRUE(talk.RunToChoice());
     LocalisationService::Instance()->Language("Arabic");
-    LocalisationService::Instance()->OnTranslationLoaded({{"Test_A_Line_0_Text", "شاي؟"}, {"Test_A_Line_2_Text", "لا"}});
+    LocalisationService::Instance()->OnTranslationLoaded(
+        {{"Test_A_Line_0_Text", "شاي؟"}, {"Test_A_Line_2_Text", "لا"}});
     const Label& answer = *talk.Answers().at(1)->TextBox();
     EXPECT_EQ(talk.Line().Text() + answer.Text(), "شاي؟لا");
     EXPECT_TRUE(talk.Line().RightToLeft() && answer.RightToLeft());
@@ -108,7 +111,8 @@ TEST(Commands, DotsShowWhileAMacroWaits) {
     Talk talk;
     bool isBusy = true;
     talk.Service->Settings().MacroSettings.AddMacroExecutor(std::make_shared<WaitForExecutor>(
-        "knock", [](const MacroTokens&) { GlobalProperties::Add("Trust", 1); }, [&](const MacroTokens&) { return isBusy; }, 1, false));
+        "knock", [](const MacroTokens&) { GlobalProperties::Add("Trust", 1); },
+        [&](const MacroTokens&) { return isBusy; }, 1, false));
     talk.QueueBody("<<KNOCK>>");
     talk.Run(0.5);
     EXPECT_EQ(talk.Presenter->WaitingText()->Text(), "..");

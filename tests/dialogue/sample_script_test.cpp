@@ -53,9 +53,9 @@ TEST_F(SampleScript, WithAnAppleToTheTableAndTheLetter) {
     Service->RegisterForVisited([&](const std::string& node) { visited.push_back(node); });
 
     EXPECT_THAT(Play("Sample@Breakfast", {1, 0, 0}),
-                ElementsAre("Good morning, sleepyhead!", "You have an apple.", "? Shall we cook? | Take this apple. | Later.",
-                            "Thank you!", "Where do we sit?", "? At the table. | On the floor.", "The table it is.",
-                            "? Read the letter.", "Eat well."));
+                ElementsAre("Good morning, sleepyhead!", "You have an apple.",
+                            "? Shall we cook? | Take this apple. | Later.", "Thank you!", "Where do we sit?",
+                            "? At the table. | On the floor.", "The table it is.", "? Read the letter.", "Eat well."));
     EXPECT_FALSE(GameInventory::OfPlayer()->HaveItem("Apple"));
     EXPECT_FALSE(GameInventory::OfPlayer()->HaveItem("Oats"));
     EXPECT_EQ(Letters->Read, "LetterFromTansy");
@@ -77,9 +77,10 @@ TEST_F(SampleScript, WithAnAppleToTheTableAndTheLetter) {
 }
 
 TEST_F(SampleScript, WithoutOneToTheFloorAndThenNeverAgain) {
-    LocalisationService::Instance()->OnTranslationLoaded({{"Sample_Breakfast_Line_6_Text", "I am hungry on day &Day~"},
-                                                          {"Sample_Breakfast_Line_15_Text", "Not now."},
-                                                          {"Sample_Breakfast_Line_19_Exit", "Down here. <<add Trust 50>>"}});
+    LocalisationService::Instance()->OnTranslationLoaded(
+        {{"Sample_Breakfast_Line_6_Text", "I am hungry on day &Day~"},
+         {"Sample_Breakfast_Line_15_Text", "Not now."},
+         {"Sample_Breakfast_Line_19_Exit", "Down here. <<add Trust 50>>"}});
 
     EXPECT_THAT(Play("Sample@Breakfast", {0, 1}),
                 ElementsAre("Good morning, sleepyhead!", "I am hungry on day 1.", "? Shall we cook? | Not now.", "Yes!",
@@ -95,11 +96,13 @@ TEST_F(SampleScript, WithoutOneToTheFloorAndThenNeverAgain) {
 TEST_F(SampleScript, OnTheSecondDayLater) {
     GlobalProperties::Set("Day", 2);
     const Texts seen = Play("Sample@Breakfast", {1});
-    EXPECT_THAT(Texts(seen.begin() + 1, seen.begin() + 4), ElementsAre("Like yesterday.", "? Shall we cook? | Later.", "Hm."));
+    EXPECT_THAT(Texts(seen.begin() + 1, seen.begin() + 4),
+                ElementsAre("Like yesterday.", "? Shall we cook? | Later.", "Hm."));
 }
 
 TEST_F(SampleScript, ASequenceGoesOnAndThenRepeatsItsLast) {
-    for (const char* line : {"First walk.", "Another walk.", "Another walk."}) EXPECT_THAT(Play("Sample@Walk"), ElementsAre(line));
+    for (const char* line : {"First walk.", "Another walk.", "Another walk."})
+        EXPECT_THAT(Play("Sample@Walk"), ElementsAre(line));
     EXPECT_THAT(Completed, testing::Each("Sample@Walk"));
     GlobalProperties::Set("Sample_Walk", -1);
     for (int i = 0; i < 2; ++i) EXPECT_THAT(Play("Sample@Walk"), ElementsAre("First walk."));
@@ -108,7 +111,8 @@ TEST_F(SampleScript, ASequenceGoesOnAndThenRepeatsItsLast) {
 TEST_F(SampleScript, ADelayIsWaitedOnceAndNothingElseFiresMeanwhile) {
     int told = 0;
     using Smart = Sodal::SmartDialogueGameEvent;
-    GameEventService::Get<Smart>("Sample@Table")->AddListener(Smart::SmartListener([&](Sodal::ISmartDialogueGameEvent&) { ++told; }));
+    GameEventService::Get<Smart>("Sample@Table")
+        ->AddListener(Smart::SmartListener([&](Sodal::ISmartDialogueGameEvent&) { ++told; }));
     GameEventService::Fire("Sample@Table", Service);
     Stage::Run(1.9);
     EXPECT_EQ(told, 1);

@@ -36,8 +36,10 @@ TEST(Script, IsReadLeniently) {
         {"title": "C", "body": ""}])",
                                            "Test");
     ASSERT_EQ(nodes.size(), 3u);
-    EXPECT_EQ(std::tie(nodes[0]->title, nodes[0]->text, nodes[0]->color), std::tuple("A", "x\ny\nz", NodeColor::Yellow));
-    EXPECT_EQ(std::tie(nodes[1]->tag, nodes[1]->text, nodes[1]->color), std::tuple("MAIL Panel", "x\n\ny", NodeColor::Unused1));
+    EXPECT_EQ(std::tie(nodes[0]->title, nodes[0]->text, nodes[0]->color),
+              std::tuple("A", "x\ny\nz", NodeColor::Yellow));
+    EXPECT_EQ(std::tie(nodes[1]->tag, nodes[1]->text, nodes[1]->color),
+              std::tuple("MAIL Panel", "x\n\ny", NodeColor::Unused1));
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("only 10 registered colors but the index was: 12"),
                                             HasSubstr("Could not parse colour in node: C")));
 }
@@ -54,14 +56,17 @@ TEST(Script, RunsItsLines) {
         Texts Seen;
         std::deque<int> Answers;
     } cases[] = {
-        {"Mum: Hi\nHello there: x\nOrvel: a: b\n   \nOrvel: Hi <<ignore>>", {"Hi", "Hello there: x", "a: b", "Orvel: Hi"}},
+        {"Mum: Hi\nHello there: x\nOrvel: a: b\n   \nOrvel: Hi <<ignore>>",
+         {"Hi", "Hello there: x", "a: b", "Orvel: Hi"}},
         {"<<if $Day 1>>\nA\n<<else>>\nB\n<<endif>>\nC", {"A", "C"}},
         {"<< IF $Day 2>>\nA\n<< else if $Day 1>>\nB\n<<elseif $Day 1>>\nC\n<<else>>\nD\n<<endif>>", {"B"}},
         {"<<if $Day 1>>\n<<if $Day 2>>\nA\n<<else>>\nB\n<<endif>>\nC\n<<else>>\nD\n<<endif>>\nE", {"B", "C", "E"}},
         {"<<else>>\nA\n<<endif>>\nB", {"B"}},
         {"<<if $Day 1>>\nA\n<<end>>\nB\n<<endif>>\nC", {"A", "C"}},
         {"-> a\n  <<if $Day 2>>\n  A\n  <<else>>\n  B\n  <<endif>>\n  C\nD", {"? a", "B", "C", "D"}},
-        {"-> a\n A\n-> b <<if $Day 2>>\n B\n-> c\n C\n -> d\n -> e\n  E\nF", {"? a | c", "C", "? d | e", "E", "F"}, {1, 1}},
+        {"-> a\n A\n-> b <<if $Day 2>>\n B\n-> c\n C\n -> d\n -> e\n  E\nF",
+         {"? a | c", "C", "? d | e", "E", "F"},
+         {1, 1}},
         {"-> a\n-> b\n-> c\n C\n-> d\n D", {"? a | b | c", "C"}, {2}},
         {"[[dropped|B]]\n-> a\nA", {"? a", "A"}},
         {"[[b]]\nA", {"A", "In B"}},
@@ -116,7 +121,9 @@ TEST(Script, AMistakeIsNamedWithItsPlaceAndTheDialogueEnds) {
         talk.QueueBody(std::string("First\n") + line);
         seen.insert(seen.begin(), "First");
         EXPECT_EQ(talk.Play(), seen) << line;
-        EXPECT_THAT(errors.Lines, Contains(AllOf(HasSubstr(error), HasSubstr("[File:Test, Node:A]"), HasSubstr("Line 2: ")))) << line;
+        EXPECT_THAT(errors.Lines,
+                    Contains(AllOf(HasSubstr(error), HasSubstr("[File:Test, Node:A]"), HasSubstr("Line 2: "))))
+            << line;
     }
     EXPECT_EQ(talk.Completed.size(), std::size(cases));
 }
@@ -148,9 +155,17 @@ TEST(Script, AChoiceIsOfferedAgainWhileAnotherAnswerLeadsOn) {
 
 /// MUTATIONS=5000 makes a long run of it, for the sanitizers.
 TEST(Script, NoMutationLocksTheGame) {
-    const char* const scraps[] = {"<<", ">>", "[[", "]]", "|", "->", "\\n", "\\n  ", "\\t", "(", ")", "$", "%", "&", "~", ":",
-                                  " ", "&&", "||", "<<if ", "<<else>>", "<<endif>>", "<<end>>", "\\n[[Bye]]", "\\n-> ", "-",
-                                  "not ", "\"", "\xC3", "<b>", "99999999999", "\\n<<set ", "\\n<<tell Talk "};
+    const char* const scraps[] = {"<<",          ">>",        "[[",
+                                  "]]",          "|",         "->",
+                                  "\\n",         "\\n  ",     "\\t",
+                                  "(",           ")",         "$",
+                                  "%",           "&",         "~",
+                                  ":",           " ",         "&&",
+                                  "||",          "<<if ",     "<<else>>",
+                                  "<<endif>>",   "<<end>>",   "\\n[[Bye]]",
+                                  "\\n-> ",      "-",         "not ",
+                                  "\"",          "\xC3",      "<b>",
+                                  "99999999999", "\\n<<set ", "\\n<<tell Talk "};
     const char* asked = std::getenv("MUTATIONS");
     Talk talk;
     const std::string sample = Engine::LoadResource<Engine::TextAsset>("Dialogue/Sample")->Text;
@@ -160,7 +175,8 @@ TEST(Script, NoMutationLocksTheGame) {
         for (int changes = 1 + random() % 6; changes > 0; --changes) {
             // Mostly in the first body, where most of the language is.
             const std::size_t at = 70 + random() % (random() % 4 ? 520 : script.size() - 70);
-            script.replace(at, random() % 3 ? 0 : random() % 12, random() % 4 ? scraps[random() % std::size(scraps)] : "");
+            script.replace(at, random() % 3 ? 0 : random() % 12,
+                           random() % 4 ? scraps[random() % std::size(scraps)] : "");
         }
         Dialogue::Instance()->ForgetGame();
         GlobalProperties::Set("Test_Breakfast", 0);

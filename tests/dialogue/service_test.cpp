@@ -26,7 +26,8 @@ TEST(DialogueService, StartsTheMostUrgentOnceItsRestrictionsHold) {
     EXPECT_EQ(talk.Service->Restrictions().size(), 2u);
     Engine::Destroy(gone->GameObject());
 
-    const std::string script = "[" + Talk::Node("A", "a") + "," + Talk::Node("B", "b") + "," + Talk::Node("C", "c") + "]";
+    const std::string script =
+        "[" + Talk::Node("A", "a") + "," + Talk::Node("B", "b") + "," + Talk::Node("C", "c") + "]";
     talk.Service->Run(talk.Queue(script, "A", 5));
     talk.Queue(script, "C", 3);
     talk.Queue(script, "B", 5);
@@ -39,7 +40,8 @@ TEST(DialogueService, StartsTheMostUrgentOnceItsRestrictionsHold) {
 }
 
 TEST(DialogueService, AGameThatIsClosedLeavesNothingBehind) {
-    for (const char* body : {"Narrator: A long, long line\n<<add Trust 1>>", "-> a\n <<add Trust 1>>", "<<wait 1>>\n<<add Trust 1>>"}) {
+    for (const char* body :
+         {"Narrator: A long, long line\n<<add Trust 1>>", "-> a\n <<add Trust 1>>", "<<wait 1>>\n<<add Trust 1>>"}) {
         Talk talk;
         talk.Queue("[" + Talk::Node("A", body, 7) + "]");
         talk.QueueBody("<<add Trust 1>>");

@@ -11,9 +11,9 @@
 #include "engine/scenes/scene_loader.h"
 #include "engine/types/json.h"
 #include "framework/core/game.h"
+#include "framework/events/messages/framework_messages.h"
 #include "game/register_game.h"
 #include "project_folder.h"
-#include "framework/events/messages/framework_messages.h"
 
 namespace Vantor {
 
@@ -22,7 +22,7 @@ Talk::Talk() : Stage({.ContentRoots = {PROJECT_FOLDER "/tests/content/Talk", PRO
     Tovrik::Wrenfold::RegisterGame();
     Engine::Drawing::Current().Screen(std::make_unique<Engine::Screen>(512, 1024));
     Engine::LoadScene("Parlour");
-    Run(0.5);
+    Run(2);
     Game::Instance()->Broadcast<Vantor::Events::GameLoaded>();
     Run(0.5);
     GlobalProperties::Set("Day", 1);
@@ -38,7 +38,8 @@ Talk::Talk() : Stage({.ContentRoots = {PROJECT_FOLDER "/tests/content/Talk", PRO
 
 std::shared_ptr<DialogueGameEvent> Talk::Queue(const std::string& script, const std::string& start, int priority) {
     auto event = std::make_shared<DialogueGameEvent>();
-    Engine::FromJson(Engine::JsonDocument(fmt::format(R"({{"File": "Dialogue/Test", "Priority": {}}})", priority)), *event);
+    Engine::FromJson(Engine::JsonDocument(fmt::format(R"({{"File": "Dialogue/Test", "Priority": {}}})", priority)),
+                     *event);
     event->Name("Test@" + start);
     event->Sequence(start);
     event->Text(std::make_shared<Engine::TextAsset>("Test", script));

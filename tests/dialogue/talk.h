@@ -22,7 +22,8 @@ class Talk : public Stage {
     Talk();
 
     /// Queues a script that is given as its text; messages call it "Test".
-    std::shared_ptr<DialogueGameEvent> Queue(const std::string& script, const std::string& start = "A", int priority = 0);
+    std::shared_ptr<DialogueGameEvent> Queue(const std::string& script, const std::string& start = "A",
+                                             int priority = 0);
     /// The same for a single node "A" with that body.
     void QueueBody(const std::string& body) { Queue("[" + Node("A", body) + "]"); }
     static std::string Node(const std::string& title, const std::string& body, int colorID = 0);

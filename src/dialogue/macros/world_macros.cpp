@@ -6,9 +6,9 @@
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
-#include "game/world/rooms/navigation.h"
 #include "game/world/items/services/animal_service.h"
 #include "game/world/items/spawning/spawn_game_item_utility.h"
+#include "game/world/rooms/navigation.h"
 
 namespace Tovrik::Wrenfold::Macro {
 namespace {
