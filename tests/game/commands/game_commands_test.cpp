@@ -183,7 +183,7 @@ TEST_F(PlayedCommands, RunActivitiesAndTickThemOff) {
 }
 
 TEST_F(PlayedCommands, LockRoomsPutTheChildToSleepAndQuit) {
-    Load({Object("Lamp", Table("InteractionStateCommand", "None", R"("_state": "Sleeping")")),
+    Load({Object("Lullaby", Table("InteractionStateCommand", "None", R"("_state": "Sleeping")")),
           Object("Exit", Table("QuitApp", "ApplicationQuit"))});
 
     Tovrik::Wrenfold::Model::LockNavigationCommand(nullptr, "Kitchen").Run();
@@ -193,7 +193,7 @@ TEST_F(PlayedCommands, LockRoomsPutTheChildToSleepAndQuit) {
     Tovrik::Wrenfold::Model::LockNavigationCommand(nullptr, "Kichen").Run();
     EXPECT_THAT(game.Errors(), Contains(HasSubstr("the closest is \"Kitchen\"")));
 
-    Start("Lamp");
+    Start("Lullaby");
     EXPECT_EQ(GlobalProperties::Instance()["ChildInteractionState"]->Value().ToString(), "Sleeping");
     Start("Exit");
     EXPECT_TRUE(game.App.IsQuitting());
