@@ -1,6 +1,9 @@
 #include "presentation/register_presentation.h"
 
+#include "engine/resources/record_loader.h"
 #include "engine/types/type_builder.h"
+#include "presentation/loading/loading_panel.h"
+#include "presentation/styles/styled_graphic.h"
 #include "presentation/audio/audio_trigger.h"
 #include "presentation/audio/middleware_audio_controller.h"
 #include "presentation/audio/middleware_audio_exporter.h"
@@ -18,6 +21,11 @@ void RegisterPresentation() {
                      SceneLoadAction>();
     Engine::Register<AbstractPanel, AbstractNamedPanel, AbstractButton>();
     Engine::Register<Notifications::AbstractModalPanel, Notifications::NotificationConfig>();
+    Engine::Register<LoadingService, LoadingBarView, LoadingPanel, ProgressBar, LoadingBar>();
+    Engine::Register<Style::StyledText, Style::StyledImage>();
+    Engine::AddRecordLoader<Style::TextStyleSetting>();
+    Engine::AddRecordLoader<Style::ImageStyleSetting>();
+    Engine::AddRecordLoader<Style::StyleSetting>();
     Localisation::RegisterLocalisation();
     Engine::Register<Audio::AudioManager, Audio::AudioTrigger, AutomaticButtonAudioHookup,
                      Middleware::MiddlewareAudioController, Middleware::MiddlewareAudioExporter,

@@ -236,8 +236,7 @@ void Game::CloseGameSession() {
 Engine::Task Game::CloseGameSessionCoroutine() {
     NotifyPreGameReset();
     // A scene that is on its way would arrive after the end, and stay.
-    while (!SceneService::CurrentlyLoadingScenes().empty() || SceneService::SceneRootsWaiting() > 0)
-        co_await Engine::NextFrame();
+    co_await SceneService::WaitForLoads();
     SceneService::MarkAllInvalidScenesAsUnloaded();
     co_await StartTask(UnloadAllScenes());
     CleanAssetsAndGC();
@@ -248,6 +247,13 @@ Engine::Task Game::CloseGameSessionCoroutine() {
 Engine::Task Game::UnloadAllScenes() {
     std::vector<std::string> scenes = {"Art", "Live2D", "Main"};
     co_await SceneService::UnloadScenes(std::move(scenes));
+
+    // A room may have been asked for up to the last frame of "Art".
+    co_await SceneService::WaitForLoads();
+    SceneService::MarkAllInvalidScenesAsUnloaded();
+    std::vector<std::string> rooms = SceneService::LoadedScenes();
+    std::erase_if(rooms, [](const std::string& scene) { return scene.find("/Locations/") == std::string::npos; });
+    if (!rooms.empty()) co_await SceneService::UnloadScenes(std::move(rooms));
 }
 
 void Game::CleanAssetsAndGC() { Engine::RunState<Engine::Resources>().UnloadUnused(); }

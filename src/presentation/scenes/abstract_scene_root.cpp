@@ -46,6 +46,13 @@ void AbstractSceneRoot::OnStart() {
     else if (HasDependencies()) StartTask(LoadDependencies());
 }
 
+void AbstractSceneRoot::OnReset() {
+    if (_sceneName.empty()) _sceneName = GameObject()->Scene()->Name();
+    _sceneAdjacency = _sceneDependency = {};
+    GameObjectName(_sceneName);
+    Log::ErrorIf("Scene", bool(Transform()->Parent()), "Scene Root Component is not attached to a root object!", this);
+}
+
 Engine::Task AbstractSceneRoot::LoadDependencies() {
     {
         WaitingRoot waiting;

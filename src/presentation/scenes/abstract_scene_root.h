@@ -58,6 +58,7 @@ class AbstractSceneRoot : public ManagedBehaviour, public virtual ISceneLoadBeha
     void OnAwake() override;
     void OnRegister() override;
     void OnStart() override;
+    void OnReset() override;
 
   private:
     Engine::Task LoadDependencies();

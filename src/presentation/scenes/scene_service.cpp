@@ -20,6 +20,9 @@ struct SceneRecord {
     float CurrentPercentage = 0;
     int PostLoadingCallbacksWaiting = 0;
     int SceneRootsWaiting = 0;
+    int LoadingTasks = 0;
+    /// The engine goes on with a load whose task was stopped, and works in order.
+    std::weak_ptr<Engine::SceneLoad> LastLoad;
     bool IsLoadingSession = false;
 };
 
@@ -52,7 +55,8 @@ class LoadEntry {
     LoadEntry& operator=(const LoadEntry&) = delete;
 
     const std::shared_ptr<Engine::SceneLoad>& Begin(Engine::LoadMode mode) {
-        return _load = Engine::LoadSceneAsync(SceneAttribute::GetRelativePathWithoutExtension(_key), mode);
+        Record().LastLoad = _load = Engine::LoadSceneAsync(SceneAttribute::GetRelativePathWithoutExtension(_key), mode);
+        return _load;
     }
 
   private:
@@ -60,17 +64,23 @@ class LoadEntry {
     std::shared_ptr<Engine::SceneLoad> _load;
 };
 
-/// Somebody will want to know when all is loaded.
-class WaitingCallback {
+/// Counts a task for as long as it lives, however it ends.
+class CountedTask {
   public:
-    explicit WaitingCallback(bool isThere) : _count(isThere) { Record().PostLoadingCallbacksWaiting += _count; }
-    ~WaitingCallback() { Record().PostLoadingCallbacksWaiting -= _count; }
-    WaitingCallback(const WaitingCallback&) = delete;
-    WaitingCallback& operator=(const WaitingCallback&) = delete;
+    explicit CountedTask(int& count, bool counts = true) : _count(count), _one(counts) { _count += _one; }
+    ~CountedTask() { _count -= _one; }
+    CountedTask(const CountedTask&) = delete;
+    CountedTask& operator=(const CountedTask&) = delete;
 
   private:
-    int _count;
+    int& _count;
+    int _one;
 };
+
+bool HasFailed(const Engine::SceneLoad& load, const std::string& scene) {
+    Log::ErrorIf("Scene", load.Failed(), "The scene '" + scene + "' could not be loaded");
+    return load.Failed();
+}
 
 /// Whether the record holds it.
 bool CanUnload(const std::string& key) {
@@ -149,6 +159,13 @@ void SceneService::MarkAllInvalidScenesAsUnloaded() {
 }
 
 int& SceneService::SceneRootsWaiting() { return Record().SceneRootsWaiting; }
+
+Engine::Task SceneService::WaitForLoads() {
+    auto isUnderWay = [](std::shared_ptr<Engine::SceneLoad> load) { return load && !load->Done(); };
+    while (Record().LoadingTasks > 0 || Record().SceneRootsWaiting > 0 || isUnderWay(Record().LastLoad.lock()))
+        co_await Engine::NextFrame();
+}
+
 bool SceneService::IsLoadingSession() { return Record().IsLoadingSession; }
 void SceneService::IsLoadingSession(bool isLoading) { Record().IsLoadingSession = isLoading; }
 
@@ -164,6 +181,7 @@ Engine::Task SceneService::Setup() {
 
 Engine::Task SceneService::LoadScene(std::string scene, Listener onLoaded, Engine::LoadMode mode) {
     if (HasLoadedScene(scene)) co_return;
+    CountedTask loading(Record().LoadingTasks);
     if (IsServiceWaking()) co_await Engine::NextFrame();
     const std::string key = KeyOf(scene);
     if (IsSceneLoaded(key)) co_return;
@@ -172,7 +190,7 @@ Engine::Task SceneService::LoadScene(std::string scene, Listener onLoaded, Engin
         co_await Engine::NextFrame();
         auto load = entry.Begin(mode);
         while (!load->Done()) co_await Engine::NextFrame();
-        if (load->Failed()) co_return;
+        if (HasFailed(*load, scene)) co_return;
         if (mode == Engine::LoadMode::Single) MarkAllInvalidScenesAsUnloaded();
     }
     onLoaded(scene);
@@ -180,6 +198,7 @@ Engine::Task SceneService::LoadScene(std::string scene, Listener onLoaded, Engin
 
 Engine::Task SceneService::LoadScenes(Names scenes, Listener onLoad, Engine::Callback<void()> onLoadedAll,
                                       Engine::LoadMode mode) {
+    CountedTask loading(Record().LoadingTasks);
     if (IsServiceWaking()) co_await Engine::NextFrame();
     for (const std::string& scene : scenes) {
         Engine::TaskHandle load = Instance()->StartTask(LoadScene(scene, onLoad, mode));
@@ -192,8 +211,9 @@ Engine::Task SceneService::LoadScenesBehaviour(Names scenes,
                                                Engine::Ref<Scenes::ISceneLoadBehaviour> onSceneLoadBehaviour,
                                                Engine::Ref<Scenes::ISceneLoadAllBehaviour> onSceneLoadAllBehaviour,
                                                Engine::LoadMode mode) {
+    CountedTask loading(Record().LoadingTasks);
     if (IsServiceWaking()) co_await Engine::NextFrame();
-    WaitingCallback waiting(static_cast<bool>(onSceneLoadAllBehaviour));
+    CountedTask waiting(Record().PostLoadingCallbacksWaiting, static_cast<bool>(onSceneLoadAllBehaviour));
     float number = 0;
     for (const std::string& scene : scenes) {
         ++number;
@@ -207,7 +227,7 @@ Engine::Task SceneService::LoadScenesBehaviour(Names scenes,
         Record().CurrentPercentage = number / static_cast<float>(scenes.size()) * 100;
         auto load = entry.Begin(mode);
         co_await load;
-        if (load->Failed()) continue;
+        if (HasFailed(*load, scene)) continue;
         co_await RunAfterLoad(onSceneLoadBehaviour, scene);
     }
     if (onSceneLoadAllBehaviour) co_await onSceneLoadAllBehaviour->OnSceneLoadAll();

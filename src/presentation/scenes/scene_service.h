@@ -60,6 +60,8 @@ class SceneService : public Service<SceneService> {
     /// How many roots of loaded scenes still wait for their turn to load what they depend on. The session loader waits
     /// for them.
     static int& SceneRootsWaiting();
+    /// Until no scene is on its way any more: none that was asked for, and none that a root has yet to ask for.
+    static Engine::Task WaitForLoads();
     /// From the start of a session's load until the message that the game is loaded. Components that start meanwhile
     /// wait for that message.
     static bool IsLoadingSession();
@@ -69,6 +71,7 @@ class SceneService : public Service<SceneService> {
 
   protected:
     void OnStart() override;
+    void OnReset() override { LoadedScenes() = CurrentlyLoadingScenes() = {}; }
 };
 
 }  // namespace Vantor

@@ -14,7 +14,7 @@
 #include "game/day/session/hollinby_save_file.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
-#include "presentation/panels/abstract_panel.h"
+#include "presentation/loading/loading_panel.h"
 #include "presentation/scenes/scene_service.h"
 
 namespace Tovrik::Wrenfold {
@@ -165,7 +165,7 @@ void SceneLoader::initializeForDay(int day, bool overrideStateWithStartupMacros)
 }
 
 void SceneLoader::HideLoadingPanels() {
-    // WAITS: LoadingPanel (the one in the registry)
+    if (auto registered = Game::Find<Vantor::LoadingPanel>()) registered->Disable();
     if (_loadingPanel) _loadingPanel->Disable();
     if (_startedLoadingPanel) _startedLoadingPanel->Disable();
 }
