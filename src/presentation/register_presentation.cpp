@@ -2,17 +2,17 @@
 
 #include "engine/resources/record_loader.h"
 #include "engine/types/type_builder.h"
-#include "presentation/loading/loading_panel.h"
-#include "presentation/styles/styled_graphic.h"
 #include "presentation/audio/audio_trigger.h"
 #include "presentation/audio/middleware_audio_controller.h"
 #include "presentation/audio/middleware_audio_exporter.h"
 #include "presentation/audio/sound_service.h"
+#include "presentation/loading/loading_panel.h"
 #include "presentation/localisation/register_localisation.h"
 #include "presentation/notifications/notification_config.h"
 #include "presentation/panels/abstract_button.h"
 #include "presentation/scenes/scene_service.h"
 #include "presentation/scenes/ui_scene_root.h"
+#include "presentation/styles/styled_graphic.h"
 
 namespace Vantor {
 

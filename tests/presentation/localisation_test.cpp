@@ -12,10 +12,10 @@
 #include "tests/shipped_game.h"
 #include "tests/temporary_folder.h"
 
-using Vantor::LocalisationService;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using Vantor::LocalisationService;
 
 namespace {
 
@@ -126,7 +126,8 @@ TEST(Languages, FallBackOnTheDefaultForADamagedTable) {
         ChangeTo(game, "French");
         ChangeTo(game, "French");
         EXPECT_EQ(LocalisationService::GetText("Common_Close"), "Close");
-        EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("Translations/French_full.json"), HasSubstr("No valid French")));
+        EXPECT_THAT(game.Errors(),
+                    ElementsAre(HasSubstr("Translations/French_full.json"), HasSubstr("No valid French")));
     }
 }
 

@@ -121,7 +121,8 @@ TEST_F(ScenesOfTheGame, CountAsLoadedAfterWhatFollowsThem) {
 TEST_F(ScenesOfTheGame, HoldNobodyUpWhenTheirLoadFailsOrIsStopped) {
     Start(SceneService::LoadScene("Mine", Note()));
     Finish();
-    EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("There is no scene \"Scenes/Mine\", the closest is"), HasSubstr("The scene 'Mine' could not be loaded")));
+    EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("There is no scene \"Scenes/Mine\", the closest is"),
+                                            HasSubstr("The scene 'Mine' could not be loaded")));
     EXPECT_FALSE(SceneService::IsSceneLoaded("Mine"));
 
     Start(SceneService::LoadScenesBehaviour({"Main", "Art"}, usher, usher));

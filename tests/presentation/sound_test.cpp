@@ -96,7 +96,8 @@ TEST_F(Sounds, FollowRoomAndPeriodInEachGame) {
         EXPECT_THAT(Heard(), Contains("LivingRoomAmbience"));
         GlobalProperties::Set("Place", std::string("KitchenTable"));
         GlobalProperties::Set("Place", std::string("Outside"));
-        EXPECT_THAT(Heard(), AllOf(Contains("ChairStand"), Contains("OutsideAmbience"), Not(Contains("LivingRoomAmbience"))));
+        EXPECT_THAT(Heard(),
+                    AllOf(Contains("ChairStand"), Contains("OutsideAmbience"), Not(Contains("LivingRoomAmbience"))));
         GlobalProperties::Set("PeriodOfDay", Vantor::GameTime::TimeOfDayPeriod::Evening);
         EXPECT_THAT(Heard(), AllOf(Contains("EveningAmbience"), Not(Contains("OutsideAmbience"))));
         ASSERT_TRUE(game.BackToMenu());
@@ -128,7 +129,10 @@ TEST(AudioMapping, ThatIsDamagedLeavesTheGameSilent) {
 
 TEST(AudioMapping, DerivesNamesFromEvents) {
     using Mapping = Middleware::MiddlewareAudioEventMapping;
-    for (auto [event, name] : {std::pair{"ForestAmbience", "Ambience/Forest"}, {"MainMusic", "Music/Main"},
-                               {"SFX/Door", "SFX/Door"}, {"DoorSFX", "SFX/Door"}, {"Door", "SFX/Door"}})
+    for (auto [event, name] : {std::pair{"ForestAmbience", "Ambience/Forest"},
+                               {"MainMusic", "Music/Main"},
+                               {"SFX/Door", "SFX/Door"},
+                               {"DoorSFX", "SFX/Door"},
+                               {"Door", "SFX/Door"}})
         EXPECT_EQ(Audio::AudioModule::CreateMapping<Mapping>(event).Name(), name);
 }

@@ -69,9 +69,9 @@ Engine::Task LoadingService::RunLoadingSequence() {
         for (const float nextReport = _timer + ReportEvery; _timer < nextReport;) {
             co_await Engine::NextFrame();
             if (!IncrementTimer() && !std::exchange(wasLate, true))
-                Log::ErrorOnce("Loading", "LoadingTime",
-                               "Loading Timeout - this is taking a very long time, remaining tasks are: " +
-                                   RemainingTaskNames());
+                Log::ErrorOnce(
+                    "Loading", "LoadingTime",
+                    "Loading Timeout - this is taking a very long time, remaining tasks are: " + RemainingTaskNames());
         }
     }
     if (_view) _view->Progress(1);

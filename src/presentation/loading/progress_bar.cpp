@@ -73,7 +73,8 @@ void LoadingBar::Show() {
     const auto step = static_cast<std::size_t>(_fillImage->FillAmount() * _meterMaxImages.size());
     if (_meterMax) _meterMax->Sprite(_meterMaxImages[std::min(step, _meterMaxImages.size() - 1)]);
     if (_meterColors.empty()) return;
-    _fillImage->Color(_currentPercentage >= 1 ? _meterColors.back() : _meterColors[std::min(step, _meterColors.size() - 1)]);
+    _fillImage->Color(_currentPercentage >= 1 ? _meterColors.back()
+                                              : _meterColors[std::min(step, _meterColors.size() - 1)]);
 }
 
 }  // namespace Vantor

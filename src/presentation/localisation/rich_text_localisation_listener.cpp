@@ -78,7 +78,9 @@ void RichTextLocalisationListener::LocalisationKey(std::string key) {
 void RichTextLocalisationListener::UpdateText() {
     if (!_textMesh || _localisationKey.empty() || !LocalisationService::HasKey(_localisationKey, true)) return;
     const auto& withGameData = Engine::RunState<Vantor::GameTextLocaliser>().Localise;
-    _textMesh->Text(withGameData ? withGameData(_originalText, _localisationKey)
+    // An empty source would stay empty.
+    const std::string& source = _originalText.empty() ? _localisationKey : _originalText;
+    _textMesh->Text(withGameData ? withGameData(source, _localisationKey)
                                  : LocalisationService::GetText(_localisationKey));
     LocalisationService::UpdateUI(this);
     if (_announceTextUpdated) OnTextUpdated();

@@ -287,7 +287,8 @@ TEST(GameEvent, AddsAScene) {
     world.Fire("GoSomewhere");
     EXPECT_THAT(world.stage.Errors(),
                 ElementsAre(HasSubstr("could not load scene, because the service wasn't loaded yet"),
-                            HasSubstr("the closest is \"Scenes/Locations/Barn"), HasSubstr("was not specified")));
+                            HasSubstr("the closest is \"Scenes/Locations/Barn"), HasSubstr("could not be loaded"),
+                            HasSubstr("was not specified")));
     EXPECT_TRUE(Game::IsReady()) << "also after a scene that failed";
 }
 
