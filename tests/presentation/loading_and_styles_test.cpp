@@ -18,7 +18,8 @@ class GameWithScene : public TemporaryFolder, public ShippedGame {
     GameWithScene() : ShippedGame({.Content = Path}) {}
 
     void Show(const std::string& objects) {
-        Write("Scenes/Test.json", R"({"Objects": [{"Name": "Test", "Children": [)" + objects + "]}]}");
+        Write("Scenes/Test.json",
+              R"({"Objects": [{"Name": "Test", "Template": "UI/Canvas", "Children": [)" + objects + "]}]}");
         Engine::LoadScene("Test", Engine::LoadMode::Additive);
         Run(0.3);
     }

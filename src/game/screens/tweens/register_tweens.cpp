@@ -5,12 +5,15 @@
 #include "game/screens/tweens/tween_boat.h"
 #include "game/screens/tweens/tween_clock_work.h"
 #include "game/screens/tweens/tween_curve_to_target.h"
+#include "game/screens/tweens/tween_day2day.h"
+#include "game/screens/tweens/tween_day2day_graphics.h"
 
 namespace Tovrik::Wrenfold {
 
 void RegisterTweens() {
     Engine::Register<AbstractTween, TweenBoat, TweenBoatInForest, TweenClockWork, TweenCurveToTarget, TweenDialogue,
                      TweenDocument, TweenFinishBake, TweenTest>();
+    Engine::Register<TweenDay2Day, TweenDay2DayGraphics>();
 }
 
 }  // namespace Tovrik::Wrenfold
