@@ -125,7 +125,8 @@ std::shared_ptr<Engine::AssetBundle> AssetBundleService::GetBundle(const std::st
 Engine::Task AssetBundleService::DownloadBundle(std::string bundleName, bool withDependencies) {
     _userCancelledDownload = _lastDownloadFailed = false;
     LeaveErrorMessage("");
-    if (!IsReady()) co_await Initialize();
+    if (!IsReady()) co_await WaitForManifestOrCancel();
+    if (_userCancelledDownload) co_return;
     if (!IsReady()) {
         _lastDownloadFailed = true;
         Vantor::Log::Error("AssetBundle",
@@ -147,6 +148,13 @@ Engine::Task AssetBundleService::DownloadBundle(std::string bundleName, bool wit
         if (!std::ranges::count(recorded, dependency)) recorded.push_back(dependency);
     }
     co_await DownloadBundleInternal(bundleName, _assetBundleManifest->HashOf(bundleName));
+}
+
+Engine::Task AssetBundleService::WaitForManifestOrCancel() {
+    const Engine::TaskHandle attempt = StartTask(Initialize());
+    _isWaitingForManifest = true;
+    while (attempt.Running() && !_userCancelledDownload) co_await Engine::NextFrame();
+    _isWaitingForManifest = false;
 }
 
 Engine::Task AssetBundleService::DownloadBundleInternal(std::string bundleName, std::string hash) {
@@ -172,9 +180,9 @@ void AssetBundleService::FailDownload(const std::string& message) {
 }
 
 void AssetBundleService::CancelActiveBundleDownload() {
-    if (!_activeBundleLoader) return;
+    if (!_activeBundleLoader && !_isWaitingForManifest) return;
     _userCancelledDownload = true;
-    _activeBundleLoader->CancelDownload();
+    if (_activeBundleLoader) _activeBundleLoader->CancelDownload();
 }
 
 void AssetBundleService::StoreBundleHash(const std::string& bundleName, const std::string& hash) {

@@ -85,6 +85,7 @@ class AssetBundleService : public Vantor::Service<AssetBundleService> {
     void CleanCacheIfAskedFor();
     void OnRemoteSettingsUpdated();
     Engine::Task DownloadManifest();
+    Engine::Task WaitForManifestOrCancel();
     Engine::Task DownloadBundleInternal(std::string bundleName, std::string hash);
     void FailDownload(const std::string& message);
     std::string StoredHashOf(const std::string& bundleName) const;
@@ -98,7 +99,7 @@ class AssetBundleService : public Vantor::Service<AssetBundleService> {
     Engine::OrderedMap<std::string, StoredBundle> _bundleHashes;
     Engine::OrderedMap<std::string, std::vector<std::string>> _assetBundleDependencies;
     Engine::TaskHandle _manifestDownload;
-    bool _hasInitialized = false;
+    bool _hasInitialized = false, _isWaitingForManifest = false;
     std::shared_ptr<AssetBundleLoader> _activeBundleLoader;
     bool _userCancelledDownload = false, _lastDownloadFailed = false;
 };
