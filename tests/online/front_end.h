@@ -15,7 +15,7 @@ class FrontEnd : public ShippedGame {
     template <class T = Engine::RectTransform>
     static Engine::Ref<T> Find(const std::string& path) {
         for (const auto& found : Engine::FindComponents<T>())
-            if (Engine::PathOf(found->GameObject().Get()).ends_with("/" + path)) return found;
+            if (("/" + Engine::PathOf(found->GameObject().Get())).ends_with("/" + path)) return found;
         return nullptr;
     }
     [[nodiscard]] bool Shows(const std::string& path) {
