@@ -59,7 +59,8 @@ TEST(PackedBundles, GiveArabicWithoutAnySetUp) {
 TEST_F(Downloads, ComeWithTheirDependenciesAndWorkFromTheCache) {
     _server.Folder.Write("content/Platform.json", R"({"Kind": "Android"})");
     const std::string other = Server::Zip({{"Other.txt", "x"}});
-    _server.Publish({{"arabic", Arabic("first", {"fonts"})}, {"fonts", {other, {"base"}}}, {"base", {other, {"arabic"}}}});
+    _server.Publish(
+        {{"arabic", Arabic("first", {"fonts"})}, {"fonts", {other, {"base"}}}, {"base", {other, {"arabic"}}}});
     DownloadArabic();
     EXPECT_THAT(_game->Errors(), IsEmpty());
     EXPECT_EQ(AssetBundleService::Instance()->DownloadFilesMax(), 3);

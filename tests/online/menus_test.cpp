@@ -102,11 +102,13 @@ TEST(VersionCheck, TellsOfEachNewerVersionOnceAndOfASevereOneAlways) {
         {"Wrenfold BeTa", R"("GameVersionAndroid": "1.10")", ""},
         {"Wrenfold", R"("GameVersionAndroid": "1.10")", "Version 1.10 of the game is now available."},
         {"Wrenfold", R"("GameVersionAndroid": "1.10")", ""},
-        {"Wrenfold", R"("GameVersionAndroid": "1.10", "GameUpdateMessageSevere": true, "GameUpdateMessage_English": "Now!")",
+        {"Wrenfold",
+         R"("GameVersionAndroid": "1.10", "GameUpdateMessageSevere": true, "GameUpdateMessage_English": "Now!")",
          "Version 1.10 of the game is now available.\n\nNow!"},
     };
     for (const auto& start : starts) {
-        server.Folder.Write("content/Platform.json", fmt::format(R"({{"ProductName": "{}", "Version": "1.2"}})", start.Product));
+        server.Folder.Write("content/Platform.json",
+                            fmt::format(R"({{"ProductName": "{}", "Version": "1.2"}})", start.Product));
         server.Folder.Write("remote.json", fmt::format("{{{}}}", start.Remote));
         FrontEnd game({server.Content(), data.Path});
         auto isOver = [] { return !Engine::FindComponent<BootSequence>()->Enabled(); };
@@ -138,8 +140,12 @@ TEST(ExportCode, ComesFromTheSaveAndLeavesTheRunningGameAlone) {
     Autosave(game);
     GlobalProperties::Set("Hardened", 7, true);
     offer()->GetComponent<OpenAppPreregister>()->CopyCode();
-    EXPECT_EQ(Engine::FromBase64(Engine::ReadClipboard()),
-              std::string("\x02\0\x20\0" "\xfe\xff\xff\xff" "\0\0\0\0" "\0\0\0\0" "\x32\x34\x64", 19));
+    EXPECT_EQ(Engine::FromBase64(Engine::ReadClipboard()), std::string("\x02\0\x20\0"
+                                                                       "\xfe\xff\xff\xff"
+                                                                       "\0\0\0\0"
+                                                                       "\0\0\0\0"
+                                                                       "\x32\x34\x64",
+                                                                       19));
     EXPECT_EQ(GlobalProperties::Get("Hardened", 0), 7);
 }
 

@@ -18,7 +18,8 @@ inline std::string MakeCertificate(const std::string& file) {
     X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
     X509_set_pubkey(certificate, key);
     X509_NAME* name = X509_get_subject_name(certificate);
-    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1, 0);
+    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("127.0.0.1"), -1, -1,
+                               0);
     X509_set_issuer_name(certificate, name);
     X509_sign(certificate, key, EVP_sha256());
     BIO* out = BIO_new_file(file.c_str(), "w");
@@ -36,7 +37,8 @@ class TestServer {
     using Answer = httplib::Server::Handler;
 
     explicit TestServer(bool isSecure = false)
-        : Certificate(isSecure ? MakeCertificate(Folder.Path + "/certificate.pem") : ""), _server(0, Certificate, Certificate) {
+        : Certificate(isSecure ? MakeCertificate(Folder.Path + "/certificate.pem") : ""),
+          _server(0, Certificate, Certificate) {
         Folder.Write("remote.json", "{}");
         Server::AddContentServers(_server, Folder.Path + "/bundles");
         Server::AddRemoteSettings(_server, Folder.Path + "/remote.json");
@@ -86,11 +88,12 @@ class TestServer {
 /// Announces 1000 bytes and sends 400. Then it hangs up, or stays silent until the game does.
 inline TestServer::Answer BreaksOff(bool staysSilent) {
     return [staysSilent](const httplib::Request&, httplib::Response& response) {
-        response.set_content_provider(1000, "application/zip", [=](std::size_t sent, std::size_t, httplib::DataSink& sink) {
-            if (sent == 0) return sink.write(std::string(400, 'x').data(), 400);
-            std::this_thread::sleep_for(std::chrono::milliseconds(5));
-            return staysSilent && sink.is_writable();
-        });
+        response.set_content_provider(1000, "application/zip",
+                                      [=](std::size_t sent, std::size_t, httplib::DataSink& sink) {
+                                          if (sent == 0) return sink.write(std::string(400, 'x').data(), 400);
+                                          std::this_thread::sleep_for(std::chrono::milliseconds(5));
+                                          return staysSilent && sink.is_writable();
+                                      });
     };
 }
 

@@ -28,11 +28,14 @@ TEST(WebRequest, PostsItsAddressHeadersAndBodyAsTheyStand) {
     server.Routes().Post(".*", [](const httplib::Request& request, httplib::Response& response) {
         response.status = 409;
         response.set_content(request.target + " " + request.get_header_value("Token") + " " + request.body +
-                                 request.get_header_value("Smuggled"), "text/plain");
+                                 request.get_header_value("Smuggled"),
+                             "text/plain");
     });
     server.Start();
-    const WebReply reply = WebRequest::Fetch({.Url = server.Address() + "//a?b[0]=1", .Method = WebMethod::Post,
-                                              .Headers = {{"Token", "t\r\nSmuggled: yes"}}, .Body = "{}"});
+    const WebReply reply = WebRequest::Fetch({.Url = server.Address() + "//a?b[0]=1",
+                                              .Method = WebMethod::Post,
+                                              .Headers = {{"Token", "t\r\nSmuggled: yes"}},
+                                              .Body = "{}"});
     EXPECT_EQ(reply.Body, "//a?b[0]=1 t {}");
     EXPECT_EQ(reply.Status, 409);
     EXPECT_FALSE(reply.Error.empty() || reply.IsConnectionError);
