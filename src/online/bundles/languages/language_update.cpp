@@ -11,6 +11,11 @@ namespace Tovrik::Wrenfold {
 
 using Vantor::LocalisationService;
 
+void CheckForUpdateToChosenLanguage::OnAwake() {
+    BootSequencePart::OnAwake();
+    _languageAtStart = LocalisationService::GetLanguage();
+}
+
 void CheckForUpdateToChosenLanguage::StartSequence() {
     BootSequencePart::StartSequence();
     StartTask(Check());
@@ -18,10 +23,10 @@ void CheckForUpdateToChosenLanguage::StartSequence() {
 
 Engine::Task CheckForUpdateToChosenLanguage::Check() {
     const auto bundles = AssetBundleService::Instance();
+    if (!bundles->IsReady()) co_await bundles->StartTask(bundles->Initialize());
     // The menu can be used meanwhile: a language that the player picks there has its own download button.
     const auto language = LocalisationService::Instance()->LanguageRule();
-    if (!bundles->IsReady()) co_await bundles->StartTask(bundles->Initialize());
-    if (language->Name() != LocalisationService::GetLanguage()) co_return FinishSequence();
+    if (language->Name() != _languageAtStart) co_return FinishSequence();
 
     const bool isMandatory = !language->IsPrePackaged() && !bundles->HasAssetBundleCached(language->AssetBundleName());
     const bool isOffered = isMandatory || (bundles->IsReady() && bundles->IsUpdateAvailable(*language));

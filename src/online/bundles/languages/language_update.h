@@ -10,8 +10,13 @@ class CheckForUpdateToChosenLanguage : public BootSequencePart {
     void StartSequence() override;
     void UpdateFinished() { FinishSequence(); }
 
+  protected:
+    void OnAwake() override;
+
   private:
     Engine::Task Check();
+
+    std::string _languageAtStart;
 };
 
 /// The buttons of the update screens.
