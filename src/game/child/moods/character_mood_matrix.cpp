@@ -166,6 +166,7 @@ bool CharacterMoodMatrix::Load(const CharacterMoodState& obj, int /*saveFileData
 
 void CharacterMoodMatrix::EngineFrame() {
     if (!IsLoaded()) return;
+    const bool isFirstStep = _currentEmotion == CharacterEmotionStrength::Neutral;
     Prune();
     ApplyTraits();
     RankStates();
@@ -173,6 +174,9 @@ void CharacterMoodMatrix::EngineFrame() {
     if (Character()->CurrentStateID() != _dominant.State && !WrenfoldProperty::ChildIsSleeping())
         Character()->SetState(_dominant.State);
     for (const auto& evaluator : AllEvaluators()) evaluator->UpdateDominance();
+    // Each game begins in the happy state: a child who is not must not smile until its face is next due.
+    if (isFirstStep && Character()->AreExpressionsAvailable())
+        Character()->Mood(Character()->GetGradualMoodOfCurrentState());
 }
 
 void CharacterMoodMatrix::ApplyTraits() {

@@ -2,6 +2,7 @@
 
 #include "framework/core/game.h"
 #include "game/child/properties/wrenfold_property.h"
+#include "dialogue/service/dialogue_service.h"
 
 void SleepController::EngineFrame() {
     using Tovrik::Wrenfold::WrenfoldProperty;
@@ -10,6 +11,5 @@ void SleepController::EngineFrame() {
     const auto away = WrenfoldProperty::ChildAwayState();
     const bool isAsleepInBed = WrenfoldProperty::ChildIsSleeping() && (away == InBed || away == Ill);
     if (_sleepParticles->Active() == isAsleepInBed) return;
-    // WAITS: DialogueService
-    if (Vantor::Game::IsReady()) _sleepParticles->Active(isAsleepInBed);
+    if (Vantor::Game::IsReady() && !Vantor::DialogueService::Instance()->IsActive()) _sleepParticles->Active(isAsleepInBed);
 }

@@ -14,6 +14,8 @@
 #include "game/child/puppet/puppet_app_model.h"
 #include "game/child/puppet/puppet_character.h"
 #include "game/day/wrenfold_rules.h"
+#include "engine/drawing/svg/svg_sheet.h"
+#include "game/screens/visuals/simple_resource_handler.h"
 
 namespace {
 
@@ -53,6 +55,7 @@ void PuppetAppModelProxy::OnGameLoaded() {
 void PuppetAppModelProxy::PreGameReset() {
     Service::PreGameReset();
     PuppetAppManager::Instance().RemoveModel(this);
+    ReleaseClothingTextures();
     _model.reset();
 }
 
@@ -140,17 +143,29 @@ void PuppetAppModelProxy::UpdatePrimaryTextures() {
 
 void PuppetAppModelProxy::UpdateClothingTextures() {
     if (!HasEngineModel()) return;
-    const auto dress = [this](CharacterClothing clothing) {
-        const auto textures = _currentCharacter->ClothingTextures.find(clothing);
-        if (textures == _currentCharacter->ClothingTextures.end()) return false;
-        std::size_t slot = _currentCharacter->PrimaryTextures.size() - (_currentPose == CharacterPose::Default);
-        bool isDressed = false;
-        for (const std::string& texture : textures->second) isDressed |= EngineModel()->SetTexture(slot++, texture);
-        return isDressed;
-    };
+    ReleaseClothingTextures();
     // Whatever is missing, the child is never without clothes.
-    if (!dress(_currentClothing)) dress(CharacterClothing::Standard);
+    if (!PutOn(_currentClothing) && _currentClothing != CharacterClothing::Standard) PutOn(CharacterClothing::Standard);
     _model->Update();
+}
+
+bool PuppetAppModelProxy::PutOn(CharacterClothing clothing) {
+    const auto textures = _currentCharacter->ClothingTextures.find(clothing);
+    if (textures == _currentCharacter->ClothingTextures.end()) return false;
+    std::size_t slot = _currentCharacter->PrimaryTextures.size() - (_currentPose == CharacterPose::Default ? 1 : 0);
+    for (const std::string& path : textures->second) {
+        if (auto texture = SimpleResourceHandler::LoadAsset<Engine::SvgSheet>(path, GameObject())) {
+            EngineModel()->SetTexture(slot, path);
+            _loadedClothingTextures.push_back(std::move(texture));
+        }
+        ++slot;
+    }
+    return !_loadedClothingTextures.empty();
+}
+
+void PuppetAppModelProxy::ReleaseClothingTextures() {
+    for (const auto& texture : std::exchange(_loadedClothingTextures, {}))
+        SimpleResourceHandler::MarkAssetForUnload(texture, GameObject());
 }
 
 void PuppetAppModelProxy::UpdateHairstyleParameters() {

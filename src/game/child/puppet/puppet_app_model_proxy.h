@@ -107,6 +107,9 @@ class PuppetAppModelProxy : public Vantor::Service<PuppetAppModelProxy> {
     void UpdateCharacter();
     void UpdatePrimaryTextures();
     void UpdateClothingTextures();
+    /// False when none of its textures is to be had.
+    bool PutOn(CharacterClothing clothing);
+    void ReleaseClothingTextures();
     void UpdateHairstyleParameters();
 
     Engine::Ref<Engine::ModelView> _view;
@@ -119,6 +122,7 @@ class PuppetAppModelProxy : public Vantor::Service<PuppetAppModelProxy> {
     CharacterPose _currentPose = CharacterPose::Default;
     CharacterClothing _currentClothing = CharacterClothing::Standard;
     CharacterHairstyle _currentHairstyle = CharacterHairstyle::Standard;
+    std::vector<std::shared_ptr<const void>> _loadedClothingTextures;
     Tovrik::Wrenfold::Outfitter _outfitter;
     float _outfitCheckDelay = -1;
 };

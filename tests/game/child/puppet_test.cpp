@@ -1,0 +1,307 @@
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/texture.h"
+#include "engine/ui/label.h"
+#include "framework/commands/i_progress.h"
+#include "framework/events/game_events/game_event_service.h"
+#include "game/child/control/puppet_command.h"
+#include "game/child/motion.h"
+#include "game/child/puppet/puppet_controller.h"
+#include "game/child/puppet/puppet_dictionary_mapping.h"
+#include "game/child/staging/puppet_panel.h"
+#include "game/child/staging/puppet_repositioner.h"
+#include "game/world/items/game_inventory.h"
+#include "game/world/items/rules/clothing_item.h"
+#include "tests/game/child/child_game.h"
+
+namespace {
+
+using namespace Tovrik::Wrenfold;
+using namespace testing;
+using Properties = Vantor::GlobalProperties;
+using enum Engine::InputEvent::Kind;
+
+constexpr double OneFrame = 1 / 30.0;
+constexpr Engine::Vector2 Hair{256, 690}, Belly{256, 470}, Shoulder{236, 530};
+constexpr std::uint32_t Wall = 0xff64968b;
+
+std::uint32_t PixelAt(Engine::Vector2 at) {
+    const Engine::Texture& picture = Engine::Drawing::Current().FinishedPicture();
+    return picture.Row(picture.Height() - 1 - int(at.Y))[int(at.X)];
+}
+
+void Tap(ChildGame& game, Engine::Vector2 at) {
+    game.Pointer(PointerDown, at);
+    game.Pointer(PointerUp, at);
+}
+
+void Stroke(ChildGame& game) {
+    game.Pointer(PointerDown, Hair);
+    game.Pointer(PointerMoved, Hair + Engine::Vector2{40, 0});
+    game.Pointer(PointerUp, Hair + Engine::Vector2{40, 0});
+}
+
+TEST(Puppet, HasEveryMoodAndMotionAndNeverSnapsFromOneToTheNext) {
+    ChildGame game;
+    Properties::Set("Live2D/IsExpressionLocked", true);
+    // How far each may go in one frame.
+    const std::pair<std::string_view, float> limits[] = {
+        {"PARAM_ANGLE_X", 22}, {"PARAM_ANGLE_Y", 18}, {"PARAM_ANGLE_Z", 12}, {"PARAM_ARM_L", 20}, {"PARAM_ELBOW_R", 40}};
+    const auto play = [&](int frames, const std::string& what) {
+        for (; frames > 0; --frames) {
+            std::vector<float> before;
+            for (const auto& [id, limit] : limits) before.push_back(game.Parameter(id));
+            game.Frame(OneFrame);
+            for (std::size_t i = 0; i < before.size(); ++i)
+                ASSERT_NEAR(game.Parameter(limits[i].first), before[i], limits[i].second) << limits[i].first << what;
+        }
+    };
+    for (const auto& [mood, file] : PuppetDictionaryMapping::PuppetMoodToFileDictionary()) {
+        EXPECT_THAT(game.Model().GetExpressions(), Contains(file));
+        Properties::Set("Mood", mood);
+        play(12, " in " + Engine::NameOf(mood));
+    }
+    for (const Engine::Enumerator& motion : Engine::Described<Motion>().Enumerators()) {
+        Properties::Set("Motion", motion.Name);
+        EXPECT_EQ(game.Model().CurrentMotion(), Sodal::Puppet::PuppetUtil::MotionNameToGroup(motion.Name));
+        play(20, " in " + std::string(motion.Name));
+    }
+    Properties::Set("ChildInteractionState", Model::InteractionState::Sleeping);
+    play(90, " falling asleep");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Puppet, BreathesBlinksAndLooksAtThePointerUnlessAsleep) {
+    ChildGame game;
+    float leastOpen = 1, deepestBreath = 0;
+    for (int frame = 0; frame < 250; ++frame) {
+        game.Frame(OneFrame);
+        leastOpen = std::min(leastOpen, game.Parameter("PARAM_EYE_R_OPEN"));
+        deepestBreath = std::max(deepestBreath, game.Parameter("PARAM_BREATH"));
+    }
+    EXPECT_LT(leastOpen, 0.1f);
+    EXPECT_GT(deepestBreath, 0.9f);
+
+    game.Pointer(PointerDown, {10, 200});
+    game.Run(1);
+    EXPECT_LT(game.Parameter("PARAM_ANGLE_X"), -18);
+    EXPECT_LT(game.Parameter("PARAM_EYE_BALL_Y"), -0.8f);
+    Properties::Set("ChildInteractionState", Model::InteractionState::Sleeping);
+    game.Run(8, 0.5);
+    EXPECT_NEAR(game.Parameter("PARAM_ANGLE_X"), 0, 0.01f);
+}
+
+TEST(Puppet, AnswersATouchAsItsMoodAllows) {
+    const struct {
+        const char* Trait;
+        bool Laughs, Leans;
+    } cases[] = {{"Played", true, true}, {"Grieving", false, true}, {"Ashamed", false, true},
+                 {"Hardened", false, true}, {"Withdrawn", false, false}};
+    ChildGame game;
+    for (const auto& [trait, laughs, leans] : cases) {
+        SCOPED_TRACE(trait);
+        game.Moods().AddTrait(trait);
+        Properties::Set("Comfort", 0.0f);
+        game.Run(4, 0.5);
+        Tap(game, {60, Belly.Y});
+        EXPECT_EQ(game.Model().CurrentMotion(), "IDLE") << "beside the child";
+        Tap(game, Belly);
+        EXPECT_EQ(game.Model().CurrentMotion() == "TICKLE", laughs);
+        Stroke(game);
+        EXPECT_EQ(game.Model().CurrentMotion() == "RUFFLE", leans);
+        EXPECT_FLOAT_EQ(Properties::Get<float>("Comfort"), 0.05f * float(laughs + leans));
+        game.Moods().RemoveTrait(trait);
+    }
+    Properties::Set("TraumatizedForTickle", true);
+    game.Run(4, 0.5);
+    Tap(game, Belly);
+    Stroke(game);
+    EXPECT_EQ(game.Model().CurrentMotion(), "IDLE");
+}
+
+TEST(Puppet, ForcedMotionsWaitAsTheQueueTypeSays) {
+    using enum PuppetAppModelProxy::PuppetMotionQueueType;
+    const std::pair<PuppetAppModelProxy::PuppetMotionQueueType, std::vector<std::string>> cases[] = {
+        {QueueAll, {"YAWN", "NOD", "SHRUG", "IDLE"}}, {QueueLastOnly, {"YAWN", "NOD", "IDLE"}}, {SkipDirectly, {"NOD", "IDLE"}}};
+    ChildGame game;
+    for (const auto& [type, expected] : cases) {
+        game.Puppet().MotionQueueType(type);
+        game.Run(8, 0.5);
+        for (const char* group : {"YAWN", "NOD", "SHRUG", "NOD"}) game.Puppet().StartRandomMotion(group, 3);
+        EXPECT_EQ(PuppetController::AreMotionsQueued(), type != SkipDirectly);
+        std::vector<std::string> played = {game.Model().CurrentMotion()};
+        for (int frame = 0; frame < 40; ++frame) {
+            game.Frame(0.2);
+            if (game.Model().CurrentMotion() != played.back()) played.push_back(game.Model().CurrentMotion());
+        }
+        EXPECT_EQ(played, expected);
+    }
+}
+
+TEST(Puppet, GoesToThePlaceThatFitsRoomAndAwayState) {
+    ChildGame game;
+    const auto stager = Vantor::Game::Find<PuppetRepositioner>();
+    const auto place = [&] {
+        game.Frame();
+        return stager->Transform()->Parent()->GameObject()->Name();
+    };
+    EXPECT_EQ(place(), "Floor");
+    EXPECT_NE(PixelAt(Belly), Wall);
+
+    Properties::Set("ChildAwayState", Model::AwayState::Ill);
+    EXPECT_EQ(place(), "Sofa");
+    EXPECT_EQ(Properties::Get<std::string>("ChildLocation"), "Parlour");
+    EXPECT_EQ(PixelAt(Belly), Wall);
+    EXPECT_NE(PixelAt(Hair), Wall);
+
+    Properties::Set("ChildAwayState", Model::AwayState::HideAndSeek);
+    EXPECT_EQ(place(), "Rest");
+    EXPECT_FALSE(GameManager::Instance()->IsPuppetActive());
+    EXPECT_EQ(PixelAt(Hair), Wall);
+
+    Properties::Set("ChildAwayState", Model::AwayState::Available);
+    GameManager::Instance()->ChangedScreen("studiotub");
+    EXPECT_EQ(place(), "Tub");
+    EXPECT_TRUE(GameManager::Instance()->IsPuppetActive());
+    EXPECT_EQ(PixelAt(Shoulder), 0xfffffaf0) << "foam";
+    EXPECT_EQ(PixelAt({236, 400}), Wall) << "nothing below it";
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Puppet, BothChildrenHaveAllTheirPosesAndClothes) {
+    ChildGame game;
+    for (const char* child : {"Sanvi", "Orvel"}) {
+        Properties::Set("ChosenCharacter", child);
+        for (CharacterPose pose : {CharacterPose::Bath, CharacterPose::Studying, CharacterPose::Default}) {
+            game.Puppet().ChangePose(pose);
+            for (CharacterClothing clothes : {CharacterClothing::Red, CharacterClothing::Green}) {
+                game.Puppet().ChangeClothes(clothes);
+                game.Frame();
+                EXPECT_NE(PixelAt(Shoulder), Wall);
+            }
+        }
+    }
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Puppet, DressesForTheSeasonOutdoorsAndKeepsItsLookAcrossASave) {
+    ChildGame game;
+    const auto worn = [&](const char* place, Season season) {
+        Properties::Set("Place", place);
+        Properties::Set("Season", season);
+        game.Run(0.6);
+        return std::vector{game.Parameter("PARAM_COAT"), game.Parameter("PARAM_SCARF")};
+    };
+    EXPECT_THAT(worn("Forest", Season::Winter), ElementsAre(1, 0)) << "nobody has given it a scarf";
+    for (const char* item : {"Scarf", "RedClothes", "HairVariety4"})
+        Model::GameInventory::OfPlayer()->AddItem(item, 1, true);
+    EXPECT_THAT(worn("Forest", Season::Winter), ElementsAre(1, 1));
+    EXPECT_THAT(worn("Forest", Season::Autumn), ElementsAre(1, 0));
+    EXPECT_THAT(worn("Kitchen", Season::Autumn), ElementsAre(0, 0));
+
+    for (const char* item : {"RedClothes", "HairVariety4"})
+        dynamic_cast<Model::IEquippableItem&>(*Model::GameInventory::OfPlayer()->GetItem(item)).Equip();
+    Properties::Set("CleanlinessFace", 0.0f);
+    Properties::Set("ShowRippedClothing", true);
+    game.SaveAndContinue();
+    EXPECT_EQ(game.Puppet().CurrentClothing(), CharacterClothing::Red);
+    for (const char* id : {"PARAM_HAIR04", "PARAM_GLASSES", "PARAM_MUD_LEFT", "PARAM_RIPPED_CLOTHING_SHOW"})
+        EXPECT_GT(game.Parameter(id), 0.5f) << id;
+}
+
+TEST(Puppet, ADamagedFileIsNamedAndTheStoryGoesOn) {
+    const struct {
+        std::string File, Text, Report;
+        bool IsSeen;
+    } cases[] = {
+        {"Child/OrvelStanding.json", "{", "OrvelStanding", false},
+        {"Child/Standing.json", R"({"Like": "OrvelStanding"})", "like themselves", false},
+        {"Child/Figure.json", R"({"Layers": [{"Picture": "body#head", "On": "nek"}]})", "Child/Figure", false},
+        {"Child/Drawings/Orvel.svg", "<svg", "Drawings/Orvel", true},
+        {"Child/Expressions/Anxious.json", "[]", "Expressions/Anxious", true},
+        {"Child/Motions/Tickle.motion", "\nPARAM_ANGLE_X=1,two", "Tickle.motion: line 2", true},
+        {"Child/Motions/Tickle.motion", "PARAM_ANGEL_X=1,2", "the closest is \"PARAM_ANGLE_X\"", true},
+    };
+    for (const auto& [file, text, report, isSeen] : cases) {
+        SCOPED_TRACE(report);
+        ChildGame game({{file, text}});
+        Tap(game, Belly);
+        game.Run(1);
+        EXPECT_THAT(game.Errors(), AllOf(Contains(HasSubstr(report)), SizeIs(Le(3))));
+        EXPECT_TRUE(GameManager::Instance()->IsPuppetActive() && GameManager::Instance()->IsChildPresent());
+        EXPECT_EQ(PixelAt(Belly) != Wall, isSeen);
+    }
+}
+
+TEST(PuppetCommand, TakesFriendlyNames) {
+    ChildGame game;
+    const auto run = [&](const std::string& command, const std::string& fields) {
+        game.Place<Model::PuppetCommand>(R"({"$type": "PuppetCommand", "_runCommand": "Live2D/)" + command + "\", " +
+                                         fields + "}")
+            ->Run();
+    };
+    run("SetMood", R"("moodValue": "Tired")");
+    EXPECT_EQ(Properties::Get<Mood>("Mood"), Mood::Drowsy);
+    run("SetMood", R"("moodValue": "Post Abuse")");
+    EXPECT_EQ(Properties::Get<Mood>("Mood"), Mood::PostAbuse);
+    run("PlayMotion", R"("motionValue": "Stomach pains")");
+    EXPECT_EQ(game.Model().CurrentMotion(), "STOMACH_PAINS");
+
+    run("SetParam", R"("paramName": "Plaster Top", "paramValue": 0.5)");
+    run("SetParam", R"("paramName": "Plaster Top", "paramValue": 1)");
+    run("SetParam", R"("paramName": "Angle Y", "paramValue": 7)");
+    EXPECT_EQ(Properties::Get<int>("PlasterCount"), 1);
+    run("ResetParamsFromMotion", R"("motionFile": "Child/Motions/Nod")");
+    EXPECT_FALSE(game.Model().Params().contains("PARAM_ANGLE_Y"));
+    EXPECT_EQ(game.Parameter("PARAM_PLASTER_TOP"), 1);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(CharacterGameEvent, MayWaitForTheNextRoomOnce) {
+    ChildGame game({{"Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", R"({
+        "Utility/PostChangeScene": {"$type": "Tovrik.Wrenfold.Model.BasicEvent"},
+        "Bow": {"$type": "Tovrik.Wrenfold.Model.CharacterGameEvent", "WaitForSceneChange": true,
+                "SetParams": {"Ribbon": 1}}})"}});
+    const auto ribbonAfter = [&](std::string_view event) {
+        Vantor::GameEventService::Fire(event, GameManager::Instance());
+        game.Frame();
+        return game.Parameter("PARAM_RIBBON");
+    };
+    EXPECT_EQ(ribbonAfter("Bow"), 0);
+    EXPECT_EQ(ribbonAfter("Utility/PostChangeScene"), 1);
+    game.Model().UpdateParam("PARAM_RIBBON", 0);
+    EXPECT_EQ(ribbonAfter("Utility/PostChangeScene"), 0);
+}
+
+TEST(PuppetProgress, MovesTheModel) {
+    const struct {
+        std::string Component, Parameter;
+        float AtAHalf;
+    } cases[] = {
+        {R"("PuppetExpressionProgress", "expression": "Count", "_maxFrame": 9)", "PARAM_SILLY", 4},
+        {R"("PuppetExpressionProgress", "expression": "Count", "_maxFrame": 9)", "PARAM_TEARS", 2},
+        {R"("PuppetParamProgress", "_puppetParams": [{"ID": "Nose"}, {"ID": "Ill", "minValue": 2, "maxValue": 4}])",
+         "PARAM_ILL", 3},
+        {R"("ChildCakeMoutOpen")", "PARAM_MOUTH_WIDE_OPEN", 0.25f},
+    };
+    ChildGame game({{"Count.motion", "PARAM_SILLY=0,1,2,3,4,5,6,7,8,9\nPARAM_TEARS=1,2"}});
+    for (const auto& [component, parameter, atAHalf] : cases) {
+        game.Place<Vantor::IProgressController>(R"({"$type": "CanvasGroup"}, {"$type": )" + component + "}")
+            ->SetProgress(0.5f);
+        EXPECT_EQ(game.Model().Params().at(parameter), atAHalf) << component;
+    }
+}
+
+TEST(DisplayProperty, FollowsItsPropertyInItsFormat) {
+    ChildGame game;
+    const std::pair<std::string, std::string> cases[] = {{"", "7"}, {"D3", "007"}, {"£ #00,-", "£ 07,-"}};
+    for (const auto& [format, shown] : cases) {
+        Properties::Set("Coins", 1);
+        const auto label = game.Place<Engine::Label>(
+            R"({"$type": "Label"}, {"$type": "DisplayProperty", "_buttonStatePropertyName": "Coins",
+                "textField": ":Label", "_displayFormat": ")" + format + "\"}");
+        Properties::Set("Coins", 7);
+        EXPECT_EQ(label->Text(), shown);
+    }
+}
+
+}  // namespace
