@@ -28,13 +28,15 @@ BENCH(Moods, 10) {
     AddStates<HappyState, SadState, ShameState, AnxiousState, AngryState, TraumaState>(matrix->GameObject());
     game.Frame();
 
-    CharacterMoodState state{.Traits = {std::in_place}};
-    std::vector<Model::TraitInfluencer> all;
+    CharacterMoodState state;
+    state.Traits.emplace();
+    std::vector<Tovrik::Wrenfold::Model::TraitInfluencer> all;
     for (int i = 0; i < 50; ++i) {
-        const std::vector<Model::TraitInfluencer> influences = {{CharacterMode(i % 6), 2, 1000},
-                                                                {CharacterMode((i + 2) % 6), -1, 1000}};
-        state.Traits->push_back(Model::Trait::Create("Trait" + std::to_string(i), 1000, Model::EndsAfter::Duration, true,
-                                                     {}, influences, {}, {}, {}));
+        const std::vector<Tovrik::Wrenfold::Model::TraitInfluencer> influences = {
+            {CharacterMode(i % 6), 2, 1000}, {CharacterMode((i + 2) % 6), -1, 1000}};
+        state.Traits->push_back(Tovrik::Wrenfold::Model::Trait::Create("Trait" + std::to_string(i), 1000,
+                                                                       Tovrik::Wrenfold::Model::EndsAfter::Duration,
+                                                                       true, {}, influences, {}, {}, {}));
         all.insert(all.end(), influences.begin(), influences.end());
     }
     matrix->Load(state, 0);
@@ -50,7 +52,7 @@ BENCH(Moods, 10) {
         [&] {
             for (int frame = 0; frame < Frames; ++frame) {
                 float sums[6] = {};
-                for (const Model::TraitInfluencer& influence : all)
+                for (const Tovrik::Wrenfold::Model::TraitInfluencer& influence : all)
                     sums[static_cast<int>(influence.State)] += static_cast<float>(influence.Amount);
                 Bench::Keep(sums);
             }

@@ -66,7 +66,8 @@ TEST(LayeredModel, JointsCarryEachOtherAndTheRightSideMirrorsTheLeft) {
           "body": {"Moves": [{"By": "HOP", "Y": [0, -100]}]},
           "arm-*": {"On": "body", "Pivot": [10, 0], "Moves": [{"By": "ARM_*", "Turn": [0, -90], "Unless": ["TIED"]}]}},
         "HitAreas": {"left": {"On": "arm-l", "Area": [5, 45, 10, 10]}, "right": {"On": "arm-r", "Area": [-15, 45, 10, 10]}}
-        })"), {});
+        })"),
+                       {});
     for (const char* id : {"HOP", "ARM_L", "ARM_R"}) model.Parameters().Set(id, 5);
     model.Update(0);
     EXPECT_TRUE(model.HitTest("left", {60, 100}));

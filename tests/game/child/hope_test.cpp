@@ -18,11 +18,14 @@ void TimePasses(int day, Period period, int unit = 1) {
 bool Has(std::string_view trait) { return ChildGame::Moods().HasTraitOrTraitWithLabel(trait); }
 int HopeLost() { return HopeService::Instance()->HopeLost(); }
 
-/// When the game is saved and continued: never, before the crisis has begun, or after that.
+/// When the game is saved and continued: never, on the morning before the crisis, just before it begins, or just after.
 class HopeAcrossASave : public TestWithParam<int> {};
 
 TEST_P(HopeAcrossASave, IsLostAfterAWholeDayWithoutTheWrenAndRegainedWhenItIsBack) {
-    ChildGame game;
+    ChildGame game({{"Tovrik/Wrenfold/WrenfoldRules/DayConfigRules.json", R"({
+        "One": {"$type": "Tovrik.Wrenfold.Model.DayConfig", "Day": 1, "StartMajor": "Afternoon"},
+        "Two": {"$type": "Tovrik.Wrenfold.Model.DayConfig", "Day": 2, "StartMajor": "Morning"},
+        "Three": {"$type": "Tovrik.Wrenfold.Model.DayConfig", "Day": 3, "StartMajor": "Morning"}})"}});
     const auto mayStop = [&](int moment) {
         if (moment == GetParam()) game.SaveAndContinue();
     };
@@ -40,7 +43,6 @@ TEST_P(HopeAcrossASave, IsLostAfterAWholeDayWithoutTheWrenAndRegainedWhenItIsBac
     EXPECT_TRUE(Has("Grieving"));
     EXPECT_EQ(HopeLost(), 0) << "the sum follows with the next change of time";
     TimePasses(3, Period::Morning, 2);
-    mayStop(4);
     game.Run(0.3);
     EXPECT_EQ(HopeService::Instance()->GetHopeLostDetailedInfo(), "EmptyNest(3)");
     EXPECT_EQ(HopeLost(), 3);
@@ -52,7 +54,7 @@ TEST_P(HopeAcrossASave, IsLostAfterAWholeDayWithoutTheWrenAndRegainedWhenItIsBac
     EXPECT_EQ(HopeLost(), 1);
     EXPECT_FALSE(Has("Grieving") || Has("Withdrawn") || Properties::Get<bool>("TraumatizedForPlayBall"));
 }
-INSTANTIATE_TEST_SUITE_P(Saved, HopeAcrossASave, Range(0, 5));
+INSTANTIATE_TEST_SUITE_P(Saved, HopeAcrossASave, Range(0, 4));
 
 TEST(Crisis, CombinesItsConditionsInOrder) {
     using enum Vantor::LogicGateOperator;

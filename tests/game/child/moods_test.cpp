@@ -9,13 +9,13 @@ namespace {
 
 using namespace Tovrik::Wrenfold;
 using namespace testing;
+namespace Rules = Tovrik::Wrenfold::Model;
 using Period = Vantor::GameTime::TimeOfDayPeriod;
 using Properties = Vantor::GlobalProperties;
 
 ChildGame GameWithTraits(const std::string& rules) {
-    return ChildGame(
-        {{"Tovrik/Wrenfold/WrenfoldRules/TraitRules.json", rules},
-         {"Curves/Wane.json", R"({"Name": "Wane", "Curve": {"Keys": [
+    return ChildGame({{"Tovrik/Wrenfold/WrenfoldRules/TraitRules.json", rules},
+                      {"Curves/Wane.json", R"({"Name": "Wane", "Curve": {"Keys": [
              {"Time": 0, "Value": 1.37}, {"Time": 0.5, "Value": 0.46}, {"Time": 1, "Value": 0}]}})"}});
 }
 
@@ -48,12 +48,13 @@ TEST(Moods, TheStrongestShowsAndItsLeadGradesTheFace) {
     };
     ChildGame game;
     for (const auto& [pushes, dominant, face] : cases) {
-        CharacterMoodState state{.Traits = {std::in_place}};
+        CharacterMoodState state;
+        state.Traits.emplace();
         for (const auto& [mode, amount] : pushes)
             state.Traits->push_back(
-                Model::Trait::Create("Push", Model::EndsAfter::Duration, true, {}, {{mode, amount, 1}}, {}, {}, {}));
+                Rules::Trait::Create("Push", Rules::EndsAfter::Duration, true, {}, {{mode, amount, 1}}, {}, {}, {}));
         game.Moods().Load(state, 0);
-        game.Run(3.5, 0.5);
+        game.Run(8, 1);
         SCOPED_TRACE(Engine::NameOf(face));
         EXPECT_EQ(game.Moods().Character()->CurrentStateID(), dominant);
         EXPECT_EQ(Properties::Get<Mood>("Mood"), face);
@@ -80,7 +81,7 @@ TEST(Moods, ANewChildIsAnxiousFromTheStartAndSettlesOvernight) {
 
 TEST(Moods, ASleepingChildKeepsItsStateAndFaceUntilItWakes) {
     ChildGame game;
-    Properties::Set("ChildInteractionState", Model::InteractionState::Sleeping);
+    Properties::Set("ChildInteractionState", Rules::InteractionState::Sleeping);
     game.Moods().AddTrait("Grieving");
     game.Run(4, 0.5);
     EXPECT_EQ(Properties::Get<Mood>("Mood"), Mood::Sleeping);
@@ -88,7 +89,7 @@ TEST(Moods, ASleepingChildKeepsItsStateAndFaceUntilItWakes) {
     EXPECT_FLOAT_EQ(Properties::Get<float>("Sadness"), 0.6f);
     EXPECT_EQ(game.Parameter("PARAM_EYE_L_OPEN"), 0);
 
-    Properties::Set("ChildInteractionState", Model::InteractionState::Normal);
+    Properties::Set("ChildInteractionState", Rules::InteractionState::Normal);
     game.Frame();
     EXPECT_EQ(Properties::Get<Mood>("Mood"), Mood::Sad);
 }
@@ -121,7 +122,6 @@ TEST(Traits, FollowTheirCurvesAndEndOnTimeAcrossASave) {
 
 TEST(Traits, OneThatTheGameBeginsWithDoesNotBeginAnewAtEachLoad) {
     ChildGame game = GameWithTraits(R"({"Shy": {"Duration": 3, "IsApplied": true}})");
-    game.Moods().Traits().at(0)->Progress();
     EXPECT_EQ(game.Moods().Traits().at(0)->DayApplied(), 1);
     game.SaveAndContinue();
     EXPECT_EQ(game.Moods().Traits().at(0)->DayApplied(), 1);

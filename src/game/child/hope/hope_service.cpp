@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "framework/core/log.h"
+#include "framework/core/service_manager.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/child/hope/crisis_condition.h"
 #include "game/child/hope/hope_treshold.h"
@@ -31,7 +32,6 @@ void HopeService::OnGameLoaded() {
     _isInitialized = true;
 
     _hopeLost = GlobalProperties::Get(LostHopeProperty, 0);
-    if (GlobalProperties::Get(PreviousDayProperty, -1) >= 0) _previousMajorPeriod = clock->PeriodOfDay();
     if (GlobalProperties::Get(NewDayIsDueProperty, false)) StartTask(BeginNewDay());
 }
 
@@ -83,6 +83,11 @@ void HopeService::OnGameTimeChanged() {
     if (day < previousDay)
         return Error("HopeService",
                      fmt::format("Day {} follows day {}: a day going backwards should not happen", day, previousDay));
+    // A game that is continued sets its clock once more, though no time has passed since the save.
+    if (day == previousDay && !Vantor::ServiceManager::Instance()->FinishedPulse()) {
+        _previousMajorPeriod = clock->PeriodOfDay();
+        return;
+    }
     if (GlobalProperties::Get("LoseGameDisabled", false)) return;
 
     if (day > previousDay) StartTask(BeginNewDay());

@@ -1,8 +1,8 @@
 #include "game/child/moods/sleep_controller.h"
 
+#include "dialogue/service/dialogue_service.h"
 #include "framework/core/game.h"
 #include "game/child/properties/wrenfold_property.h"
-#include "dialogue/service/dialogue_service.h"
 
 void SleepController::EngineFrame() {
     using Tovrik::Wrenfold::WrenfoldProperty;
@@ -11,5 +11,6 @@ void SleepController::EngineFrame() {
     const auto away = WrenfoldProperty::ChildAwayState();
     const bool isAsleepInBed = WrenfoldProperty::ChildIsSleeping() && (away == InBed || away == Ill);
     if (_sleepParticles->Active() == isAsleepInBed) return;
-    if (Vantor::Game::IsReady() && !Vantor::DialogueService::Instance()->IsActive()) _sleepParticles->Active(isAsleepInBed);
+    if (Vantor::Game::IsReady() && !Vantor::DialogueService::Instance()->IsActive())
+        _sleepParticles->Active(isAsleepInBed);
 }

@@ -1,6 +1,7 @@
 #include "game/child/puppet/puppet_app_model_proxy.h"
 
 #include "engine/core/application.h"
+#include "engine/drawing/svg/svg_sheet.h"
 #include "engine/model/layered_model.h"
 #include "engine/model/model_view.h"
 #include "engine/sound/audio_source.h"
@@ -14,7 +15,6 @@
 #include "game/child/puppet/puppet_app_model.h"
 #include "game/child/puppet/puppet_character.h"
 #include "game/day/wrenfold_rules.h"
-#include "engine/drawing/svg/svg_sheet.h"
 #include "game/screens/visuals/simple_resource_handler.h"
 
 namespace {
