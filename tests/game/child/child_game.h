@@ -23,9 +23,9 @@ struct ChangedContent {
           "Name": "Studio", "Template": "UI/Canvas", "Set": {":Canvas": {"SortingOrder": 100}},
           "Children": [
             {"Name": "Wall", "RectTransform": "Fill", "Components": [{"$type": "Image", "Color": "#64968b"}]},
-            {"Name": "Floor", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Studio"}}},
+            {"Name": "Floor", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Train"}}},
             {"Name": "Tub", "Template": "Child/Place",
-              "Set": {":PuppetPanel": {"_sceneName": "StudioTub", "_characterPose": "Bath"}}},
+              "Set": {":PuppetPanel": {"_sceneName": "School", "_characterPose": "Bath"}}},
             {"Name": "Sofa", "Template": "Child/Place",
               "Set": {":PuppetPanel": {"_sceneName": "Parlour", "_matchWithAwayState": "Ill", "_showBody": false}}}]
         }]})");
@@ -35,7 +35,7 @@ struct ChangedContent {
     TemporaryFolder Content;
 };
 
-/// A new game in which nobody talks, with the child in a room of its own, "Studio".
+/// A new game in which nobody talks, with the child before a plain wall. That stands for "Train" and "School", which have no scenes.
 class ChildGame : private ChangedContent, public ShippedGame {
   public:
     using Properties = Vantor::GlobalProperties;
@@ -52,7 +52,7 @@ class ChildGame : private ChangedContent, public ShippedGame {
         Run(2);
         Engine::Instantiate(Engine::LoadTemplate("Studio"));
         Frame();
-        Tovrik::Wrenfold::GameManager::Instance()->ChangedScreen("Studio");
+        Tovrik::Wrenfold::GameManager::Instance()->ChangedScreen("Train");
         Frame();
     }
 

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "framework/util/collections/serializable_dictionary.h"
 #include "framework/util/maths/math_extensions.h"
 #include "game/child/moods/character_state.h"
 #include "game/child/traits/scriptable_curve.h"
@@ -38,42 +37,19 @@ void CharacterEvaluator::ApplyTrait(const Model::Trait& trait) {
     const float progress = trait.GetProgress();
     const bool hasRunOut = progress > GetInfluenceEnd(trait, *influence);
     const float amount = hasRunOut ? 0 : AmountAt(progress, *influence);
-    DebugValueOf(trait.Name()) = amount;
+    _debugValues[trait.Name()] = amount;
     if (!hasRunOut) Dominance(_dominance + amount);
 }
 
 void CharacterEvaluator::UpdateDominance() {
     _strength = std::clamp(_dominance, 0.0f, 10.0f);
     _dominance = 0;
-    _nextDebugValue = 0;
 }
 
 float CharacterEvaluator::GetInfluenceEnd(const Model::Trait& trait, const Model::TraitInfluencer& influencer) {
     return std::min(std::max(influencer.Duration, 0.0f), trait.Duration()) / trait.Duration();
 }
 
-Vantor::StringFloatDictionary CharacterEvaluator::DebugValues() const {
-    Vantor::StringFloatDictionary values;
-    for (const auto& [name, amount] : _debugValues) values.try_emplace(name, amount);
-    return values;
-}
-
-void CharacterEvaluator::RemoveTraitFromDebugValues(const Model::Trait& trait) {
-    std::erase_if(_debugValues, [&](const auto& entry) { return entry.first == trait.Name(); });
-    _nextDebugValue = 0;
-}
-
-/// Traits come in the same order frame after frame, and their entries are kept in that order: no search is needed.
-float& CharacterEvaluator::DebugValueOf(const std::string& traitName) {
-    auto next = _debugValues.begin() + static_cast<std::ptrdiff_t>(_nextDebugValue);
-    if (next == _debugValues.end() || next->first != traitName) {
-        const auto found = std::ranges::find(_debugValues, traitName, &std::pair<std::string, float>::first);
-        if (found < next) return found->second;
-        if (found == _debugValues.end()) next = _debugValues.emplace(next, traitName, 0.0f);
-        else std::iter_swap(next, found);
-    }
-    ++_nextDebugValue;
-    return next->second;
-}
+void CharacterEvaluator::RemoveTraitFromDebugValues(const Model::Trait& trait) { _debugValues.erase(trait.Name()); }
 
 }  // namespace Tovrik::Wrenfold

@@ -1,15 +1,10 @@
 #pragma once
 
 #include <string>
-#include <utility>
-#include <vector>
 
 #include "framework/core/managed_behaviour.h"
 #include "game/child/moods/character_mode.h"
-
-namespace Vantor {
-class StringFloatDictionary;
-}
+#include "framework/util/collections/serializable_dictionary.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -19,7 +14,7 @@ class Trait;
 class TraitInfluencer;
 }  // namespace Model
 
-/// Sums up, frame by frame, how hard the traits push the mood of the state on its object.
+/// Sums up how hard the traits push the mood of the state on its object.
 class CharacterEvaluator : public Vantor::ManagedBehaviour {
   public:
     /// The sum so far.
@@ -40,7 +35,7 @@ class CharacterEvaluator : public Vantor::ManagedBehaviour {
     static float GetInfluenceEnd(const Model::Trait& trait, const Model::TraitInfluencer& influencer);
 
     /// What each trait added last.
-    Vantor::StringFloatDictionary DebugValues() const;
+    const Vantor::StringFloatDictionary& DebugValues() const { return _debugValues; }
     void RemoveTraitFromDebugValues(const Model::Trait& trait);
 
   protected:
@@ -48,13 +43,11 @@ class CharacterEvaluator : public Vantor::ManagedBehaviour {
 
   private:
     CharacterMode FindMode() const;
-    float& DebugValueOf(const std::string& traitName);
 
     mutable Engine::Ref<CharacterState> _state;
     mutable CharacterMode _mode = CharacterMode::Happy;
     float _strength = 0, _dominance = 0;
-    std::vector<std::pair<std::string, float>> _debugValues;
-    std::size_t _nextDebugValue = 0;
+    Vantor::StringFloatDictionary _debugValues;
 };
 
 }  // namespace Tovrik::Wrenfold

@@ -1,6 +1,7 @@
 #include "game/child/moods/character_mood_matrix.h"
 
 #include <cmath>
+#include <ranges>
 
 #include "framework/core/game.h"
 #include "framework/core/log.h"
@@ -14,6 +15,7 @@
 #include "game/child/puppet/puppet_controller.h"
 #include "game/day/activities/labels.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/day/time/game_time_service.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -44,6 +46,8 @@ void CharacterMoodMatrix::OnGameLoaded() {
     _chasing = {CharacterMode::Sad};
     // A save may hold strengths of which nothing is left: the first frame writes all six.
     _published.fill(-1);
+    Unsettle();
+    Vantor::GameTimeService::Instance()->OnGameTimeChanged.Renew({this, &CharacterMoodMatrix::Unsettle});
 
     GlobalProperties::Register("Day", {this, &CharacterMoodMatrix::OnDayChanged});
     GlobalProperties::Register("Chapter", {this, &CharacterMoodMatrix::OnChapterChanged});
@@ -95,6 +99,7 @@ void CharacterMoodMatrix::AddTrait(std::string_view traitName) {
     trait->StampIfUndated();
     trait->OnCompletedOrStopped.Add({this, &CharacterMoodMatrix::OnTraitCompleted});
     _activeTraits.push_back(trait);
+    Unsettle();
     OnNewTraitAdded(*trait);
 }
 
@@ -148,6 +153,7 @@ void CharacterMoodMatrix::EndTraitsAfter(Model::EndsAfter end) {
 void CharacterMoodMatrix::OnTraitCompleted(Model::Trait& trait) {
     for (const auto& evaluator : AllEvaluators()) evaluator->RemoveTraitFromDebugValues(trait);
     std::erase_if(_activeTraits, [&](const auto& active) { return active.get() == &trait; });
+    Unsettle();
 }
 
 bool CharacterMoodMatrix::Save(CharacterMoodState& obj) {
@@ -160,23 +166,32 @@ bool CharacterMoodMatrix::Load(const CharacterMoodState& obj, int /*saveFileData
     _activeTraits = obj.Traits.value_or(decltype(_activeTraits)());
     std::erase(_activeTraits, nullptr);
     Prune();
-    for (auto trait = _activeTraits.rbegin(); trait != _activeTraits.rend(); ++trait) (*trait)->Start(true);
+    for (const auto& trait : _activeTraits | std::views::reverse) {
+        trait->Start(true);
+        trait->OnCompletedOrStopped.Renew({this, &CharacterMoodMatrix::OnTraitCompleted});
+    }
+    Unsettle();
     return obj.Traits.has_value();
 }
 
 void CharacterMoodMatrix::EngineFrame() {
     if (!IsLoaded()) return;
     const bool isFirstStep = _currentEmotion == CharacterEmotionStrength::Neutral;
+    if (_stepsDue > 0) Step();
+    if (Character()->CurrentStateID() != _dominant.State && !WrenfoldProperty::ChildIsSleeping())
+        Character()->SetState(_dominant.State);
+    // Each game begins in the happy state: a child who is not must not smile until its face is next due.
+    if (isFirstStep && Character()->AreExpressionsAvailable())
+        Character()->Mood(Character()->GetGradualMoodOfCurrentState());
+}
+
+void CharacterMoodMatrix::Step() {
+    --_stepsDue;
     Prune();
     ApplyTraits();
     RankStates();
     GradeEmotion();
-    if (Character()->CurrentStateID() != _dominant.State && !WrenfoldProperty::ChildIsSleeping())
-        Character()->SetState(_dominant.State);
     for (const auto& evaluator : AllEvaluators()) evaluator->UpdateDominance();
-    // Each game begins in the happy state: a child who is not must not smile until its face is next due.
-    if (isFirstStep && Character()->AreExpressionsAvailable())
-        Character()->Mood(Character()->GetGradualMoodOfCurrentState());
 }
 
 void CharacterMoodMatrix::ApplyTraits() {

@@ -98,6 +98,10 @@ class CharacterMoodMatrix : public Singleton<CharacterMoodMatrix>, public virtua
     void OnTraitCompleted(Model::Trait& trait);
 
     CharacterEvaluator& EvaluatorOf(CharacterMode mode);
+    /// The moods follow from the traits and the story's time alone, and are summed up only when one of these changed.
+    /// Twice: a step may look at the strengths of the one before.
+    void Unsettle() { _stepsDue = 2; }
+    void Step();
     void ApplyTraits();
     void RankStates();
     void GradeEmotion();
@@ -115,6 +119,7 @@ class CharacterMoodMatrix : public Singleton<CharacterMoodMatrix>, public virtua
     Rank _dominant{CharacterMode::Happy}, _chasing{CharacterMode::Sad};
     CharacterEmotionStrength _currentEmotion = CharacterEmotionStrength::Neutral;
     int _currentEmotionStrength = 0;
+    int _stepsDue = 0;
 };
 
 }  // namespace Tovrik::Wrenfold
