@@ -25,7 +25,7 @@ struct ChangedContent {
             {"Name": "Wall", "RectTransform": "Fill", "Components": [{"$type": "Image", "Color": "#64968b"}]},
             {"Name": "Floor", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Train"}}},
             {"Name": "Tub", "Template": "Child/Place",
-              "Set": {":PuppetPanel": {"_sceneName": "School", "_characterPose": "Bath"}}},
+              "Set": {":PuppetPanel": {"_sceneName": "SchoolYard", "_characterPose": "Bath"}}},
             {"Name": "Sofa", "Template": "Child/Place",
               "Set": {":PuppetPanel": {"_sceneName": "Parlour", "_matchWithAwayState": "Ill", "_showBody": false}}}]
         }]})");
@@ -35,7 +35,8 @@ struct ChangedContent {
     TemporaryFolder Content;
 };
 
-/// A new game in which nobody talks, with the child before a plain wall. That stands for "Train" and "School", which have no scenes.
+/// A new game in which nobody talks, with the child before a plain wall. That stands for "Train" and "SchoolYard",
+/// which have no scenes.
 class ChildGame : private ChangedContent, public ShippedGame {
   public:
     using Properties = Vantor::GlobalProperties;
@@ -53,7 +54,7 @@ class ChildGame : private ChangedContent, public ShippedGame {
         Engine::Instantiate(Engine::LoadTemplate("Studio"));
         Frame();
         Tovrik::Wrenfold::GameManager::Instance()->ChangedScreen("Train");
-        Frame();
+        Run(0.5);
     }
 
     /// Saves in this very frame, and plays on from there.

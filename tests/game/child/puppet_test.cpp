@@ -168,7 +168,7 @@ TEST(Puppet, GoesToThePlaceThatFitsRoomAndAwayState) {
     EXPECT_EQ(PixelAt(Hair), Wall);
 
     Properties::Set("ChildAwayState", Rules::AwayState::Available);
-    GameManager::Instance()->ChangedScreen("School");
+    GameManager::Instance()->ChangedScreen("SchoolYard");
     EXPECT_EQ(place(), "Tub");
     EXPECT_TRUE(GameManager::Instance()->IsPuppetActive());
     EXPECT_NE(PixelAt(Shoulder), Wall) << "foam";

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "framework/core/managed_behaviour.h"
-#include "game/child/moods/character_mode.h"
 #include "framework/util/collections/serializable_dictionary.h"
+#include "game/child/moods/character_mode.h"
 
 namespace Tovrik::Wrenfold {
 

@@ -14,8 +14,8 @@
 #include "game/child/properties/wrenfold_property.h"
 #include "game/child/puppet/puppet_controller.h"
 #include "game/day/activities/labels.h"
-#include "game/day/wrenfold_rules.h"
 #include "game/day/time/game_time_service.h"
+#include "game/day/wrenfold_rules.h"
 
 namespace Tovrik::Wrenfold {
 
