@@ -1,10 +1,18 @@
 #include "engine/services/remote_settings.h"
 
-#include "engine/core/log.h"
-#include "engine/core/runtime.h"
+#include <fstream>
+
+#include "engine/core/application.h"
 #include "engine/types/json_document.h"
 
 namespace Engine {
+
+RemoteSettings::RemoteSettings() {
+    const std::filesystem::path& folder = Application::Current().Settings().DataFolder;
+    if (folder.empty()) return;
+    if (std::ifstream file(folder / "RemoteSettings.json", std::ios::binary); file)
+        Update({std::istreambuf_iterator<char>(file), {}});
+}
 
 RemoteSettings& RemoteSettings::Current() { return RunState<RemoteSettings>(); }
 

@@ -12,6 +12,8 @@ namespace Engine {
 /// Values by which a game that has shipped can still be told something. Until they come, each key gives its default.
 class RemoteSettings {
   public:
+    /// Begins with "RemoteSettings.json" of the data folder, if there is one: the stand-in for a server.
+    RemoteSettings();
     static RemoteSettings& Current();
 
     std::string GetString(std::string_view key, std::string fallback = {}) const;

@@ -206,7 +206,9 @@ void PreferenceFile::Transaction::Commit(std::int64_t revision) {
 }
 
 void PreferenceFile::Checkpoint() {
-    Check(sqlite3_wal_checkpoint_v2(_database, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr));
+    // It does not wait for a writer that is in its way. Nothing is lost: the next one catches up.
+    const int result = sqlite3_wal_checkpoint_v2(_database, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+    if (result != SQLITE_BUSY) Check(result);
 }
 
 std::int64_t PreferenceFile::LastId() {
