@@ -24,16 +24,17 @@ struct LargeStory : TemporaryFolder {
         Grow(RuleFolder + "WrenfoldRules/DayConfigRules.json", 450, DayConfig);
         Grow(RuleFolder + "WrenfoldRules/ActivityRules.json", 500, [](int i) {
             return fmt::format(R"("Chore{0}": {{"Navigation": "Livingroom", "Cost": 1, "_labels": ["Label{1}"],
-                "Restrictions": ["ChildAvailable"], "RunMacros": ["add Count{0} 1"]}})", i, i % 30);
+                "Restrictions": ["ChildAvailable"], "RunMacros": ["add Count{0} 1"]}})",
+                               i, i % 30);
         });
         Grow(RuleFolder + "WrenfoldRules/GameItemRules.json", 1000, [](int i) {
             return fmt::format(R"("Dish{0}": {{"$type": "Tovrik.Wrenfold.Model.FoodItem", "Price": 3, "Usages": 2,
-                "Nourishment": 0.25, "Resource": "Pictures/Dishes#dish{0}", "Labels": ["Food"]}})", i);
+                "Nourishment": 0.25, "Resource": "Pictures/Dishes#dish{0}", "Labels": ["Food"]}})",
+                               i);
         });
         Grow(RuleFolder + "FrameworkRules/GameEventRules.json", 5000, Event);
-        Grow(RuleFolder + "GlobalProperties/GamePropertyRules.json", 1000, [](int i) {
-            return fmt::format(R"("Count{0}": {{"Name": "Count{0}", "Value": 0, "Type": "int"}})", i);
-        });
+        Grow(RuleFolder + "GlobalProperties/GamePropertyRules.json", 1000,
+             [](int i) { return fmt::format(R"("Count{0}": {{"Name": "Count{0}", "Value": 0, "Type": "int"}})", i); });
         Grow("Translations/English_full.json", 20'000, [](int i) {
             return fmt::format(R"({{"N": "Line_{0}", "V": "The wren has sung {0} times today.", "Vs": []}})", i);
         });
@@ -43,16 +44,22 @@ struct LargeStory : TemporaryFolder {
     static std::string Event(int i) {
         if (i % 2 == 0)
             return fmt::format(R"("Story_Day_001@Talk{}": {{"$type": "Vantor.DialogueGameEvent",
-                "File": "Dialogue/Story_Day_001", "Sequence": "Nests"}})", i);
+                "File": "Dialogue/Story_Day_001", "Sequence": "Nests"}})",
+                               i);
         return fmt::format(R"("Story/Moment{0}": {{"$type": "Vantor.Events.GameEvent",
             "Restrictions": [{{"Name": "Day", "Operator": "MoreThan", "Value": {0}, "Type": "int"}}],
-            "Set": [{{"Name": "Count{1}", "Value": 1, "Type": "int"}}]}})", i, i % 1000);
+            "Set": [{{"Name": "Count{1}", "Value": 1, "Type": "int"}}]}})",
+                           i, i % 1000);
     }
     static std::string DayConfig(int i) {
-        const std::string list = fmt::format(R"([{{"Key": "goto Livingroom", "Value": 1}}, {{"Key": "Chore{0}", "Value": 2}},
-            {{"Key": "#Story_Day_001@Talk{1}", "Value": 3}}, {{"Key": "add Count{0} 1", "Value": 4}}])", i, 2 * i);
-        return fmt::format(R"("More{0}": {{"$type": "Tovrik.Wrenfold.Model.DayConfig", "Day": {1}, "StartMajor": "Morning",
-            "MandatoryActivites": {{"Morning": {2}, "Noon": {2}, "Afternoon": {2}, "Evening": {2}}}}})", i, 300 + i, list);
+        const std::string list =
+            fmt::format(R"([{{"Key": "goto Livingroom", "Value": 1}}, {{"Key": "Chore{0}", "Value": 2}},
+            {{"Key": "#Story_Day_001@Talk{1}", "Value": 3}}, {{"Key": "add Count{0} 1", "Value": 4}}])",
+                        i, 2 * i);
+        return fmt::format(
+            R"("More{0}": {{"$type": "Tovrik.Wrenfold.Model.DayConfig", "Day": {1}, "StartMajor": "Morning",
+            "MandatoryActivites": {{"Morning": {2}, "Noon": {2}, "Afternoon": {2}, "Evening": {2}}}}})",
+            i, 300 + i, list);
     }
 
     void Grow(const std::string& file, int count, const std::function<std::string(int)>& entry) const {

@@ -61,6 +61,8 @@ void GameManager::OnStart() {
 void GameManager::EngineDestroyed() {
     Service::EngineDestroyed();
     Engine::RunState<Distractions>() = {};
+    if (auto loader = FindObject<SceneLoader>())
+        loader->DeregisterForPreAutoSaveEvent({this, &GameManager::OnAutoSave});
 }
 
 void GameManager::OnGameLoaded() {

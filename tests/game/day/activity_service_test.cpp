@@ -55,7 +55,8 @@ struct Day : SmallStory {
 }  // namespace
 
 TEST(Mandatories, LeadingEntriesRunOnceAndThePlayerIsPointedToTheNext) {
-    Day day({{"Morning", {"add Cash 1", "#Utility/RollCalendar", "Bake Oats", "Ball"}}, {"Noon", {"add Cash 10", "Wave"}}});
+    Day day(
+        {{"Morning", {"add Cash 1", "#Utility/RollCalendar", "Bake Oats", "Ball"}}, {"Noon", {"add Cash 10", "Wave"}}});
     EXPECT_THAT(day.Left(), ElementsAre("Bake Oats", "Ball"));
     EXPECT_EQ(TimesFired("Utility/RollCalendar"), 1);
     EXPECT_TRUE(Navigation::Find("Counter")->IsUnlocked());

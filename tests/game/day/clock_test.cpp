@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/ui/controls/button.h"
 #include "engine/scenes/template.h"
+#include "engine/ui/controls/button.h"
 #include "game/day/calendar/calendar.h"
 #include "game/day/calendar/calendar_handler.h"
 #include "game/day/calendar/day_to_day_panel.h"

@@ -15,7 +15,8 @@
 /// noon have two units each.
 class SmallStory : public StoryRules, public Stage {
   public:
-    explicit SmallStory(const Files& files) : StoryRules(files), Stage({.ContentRoots = {Path, PROJECT_FOLDER "/content"}}) {
+    explicit SmallStory(const Files& files)
+        : StoryRules(files), Stage({.ContentRoots = {Path, PROJECT_FOLDER "/content"}}) {
         Engine::RegisterEngine();
         Tovrik::Wrenfold::RegisterGame();
         Vantor::Game::Instance();
@@ -33,7 +34,9 @@ class SmallStory : public StoryRules, public Stage {
         return texts;
     }
     /// "Noon.2"
-    std::string Time() const { return fmt::format("{}.{}", Engine::NameOf(Clock->PeriodOfDay()), Clock->MinorPeriod()); }
+    std::string Time() const {
+        return fmt::format("{}.{}", Engine::NameOf(Clock->PeriodOfDay()), Clock->MinorPeriod());
+    }
 
     Engine::Ref<Vantor::GameTimeService> Clock;
     Engine::Ref<Vantor::ActivityService> Activities;

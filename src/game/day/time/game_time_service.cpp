@@ -16,7 +16,7 @@
 #include "game/day/time/day_skipper.h"
 #include "game/day/time/major_time_period.h"
 #include "game/day/wrenfold_rules.h"
-#include "presentation/audio/audio_manager.h"
+#include "presentation/audio/middleware_audio_controller.h"
 
 namespace Vantor {
 namespace {
@@ -152,7 +152,7 @@ void GameTimeService::UpdateDate(int day, bool loadConfig, bool loadMandatories)
     GameEventService::Fire(GlobalEventConstants::TIME_DAYCHANGE, this);
     UpdateNamedDay();
     if (loadConfig) LoadDayConfig(loadMandatories);
-    // WAITS: the audio controller
+    Middleware::MiddlewareAudioController::Current().PlayMusicEvent(false);
 }
 
 void GameTimeService::UpdateArea(const std::string& area) {
