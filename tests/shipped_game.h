@@ -7,6 +7,7 @@
 #include "engine/scenes/scene_loader.h"
 #include "framework/core/game.h"
 #include "framework/core/service_manager.h"
+#include "game/day/activities/activity_service.h"
 #include "game/day/session/scene_loader.h"
 #include "game/register_game.h"
 #include "project_folder.h"
@@ -41,7 +42,13 @@ class ShippedGame : public Stage {
         Loader()->SetBuildStartDate(day);
         return Load(false);
     }
-    /// The same from the autosave.
+    /// The same with nothing mandatory left in its first period: the child says nothing, and the test can act.
+    [[nodiscard]] bool NewQuietGame(int day = 1) {
+        if (!NewGame(day)) return false;
+        Vantor::ActivityService::Instance()->ClearMandatoryActivities();
+        return true;
+    }
+    /// Like `NewGame`, from the autosave.
     [[nodiscard]] bool Continue() { return Load(true); }
     /// Until a game can be started again.
     [[nodiscard]] bool BackToMenu() {

@@ -35,7 +35,7 @@ struct GameCommands : Test, CommandWorld {
 
 /// On the first day of the real game.
 struct PlayedCommands : Test, Wiring {
-    void SetUp() override { ASSERT_TRUE(game.NewGame()); }
+    void SetUp() override { ASSERT_TRUE(game.NewQuietGame()); }
     void Load(std::vector<std::string> objects) { LoadInto(game, content, std::move(objects)); }
 
     TemporaryFolder content;
