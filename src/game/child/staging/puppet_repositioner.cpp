@@ -3,6 +3,7 @@
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/core/service_manager.h"
+#include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/util/objects/rect_transform_extension.h"
 #include "framework/util/text/string_extensions.h"
@@ -24,6 +25,9 @@ void PuppetRepositioner::OnRegister() {
 void PuppetRepositioner::OnGameLoaded() {
     AbstractPanel::OnGameLoaded();
     Vantor::GlobalProperties::Register("ChildAwayState", {this, &PuppetRepositioner::OnAwayStateChanged});
+    // A room's places wake only a frame after it was named.
+    Vantor::GameEventService::AddListener(
+        "Utility/PostChangeScene", Vantor::GameEventService::Listener(this, &PuppetRepositioner::OnPostSceneChange));
 }
 
 std::string PuppetRepositioner::CurrentSceneName() const {
