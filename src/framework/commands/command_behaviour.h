@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "framework/commands/command_roles.h"
@@ -17,14 +18,20 @@ class CommandBehaviour : public ManagedBehaviour, public virtual ICommand, publi
 
     /// With the object where there is one and this is an `ITriggerCommand`, else plainly.
     void RunFor(const Engine::Ref<Engine::SceneObject>& context);
-    /// Nearly none is one. Asked for every entry of every run, hence no cast.
-    virtual INestedCommand* AsNested() { return nullptr; }
+    /// None where it plays no such role. Asked for every entry of every run, so the answer is kept.
+    INestedCommand* AsNested() {
+        if (!_nested) _nested = dynamic_cast<INestedCommand*>(this);
+        return *_nested;
+    }
 
     template <class Type>
     static void Describe(Type& type) {
         ManagedBehaviour::Describe(type);
         type.Operation("Run", &CommandBehaviour::Run);
     }
+
+  private:
+    std::optional<INestedCommand*> _nested;
 };
 
 /// As scenes list them; entries may be empty.
