@@ -259,3 +259,15 @@ TEST_P(Gestures, TappingGoesOnAfterTheFocusWasLostButNotAfterTheRoomWasLeft) {
     Start("Meal");
     EXPECT_THAT(Tap("Mouth"), ElementsAre("A"));
 }
+
+TEST_P(Gestures, AButtonRunsItsCommandButNotBecauseTheFocusIsLost) {
+    const std::string button =
+        Component("Image") + "," + Component("Button", R"("OnClick": [{"Target": "A:Note", "Call": "Run"}])");
+    Load({Object("Canvas", Component("Canvas"),
+                 R"("RectTransform": {}, "Children": [)" + Object("Bell", button, R"("RectTransform": {})") + "]")});
+    Point(Kind::PointerDown, "Bell");
+    EXPECT_THAT(Release("Bell"), ElementsAre("A"));
+    Point(Kind::PointerDown, "Bell");
+    stage.App.Focus(false);
+    EXPECT_THAT(Release("Bell"), IsEmpty());
+}

@@ -4,6 +4,7 @@
 #include "engine/ui/controls/button.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/commands/game_item_command.h"
+#include "game/commands/navigation_commands.h"
 #include "game/commands/register_commands.h"
 #include "game/commands/rule_commands.h"
 #include "game/commands/tween_handlers.h"
@@ -197,6 +198,16 @@ TEST_F(PlayedCommands, LockRoomsPutTheChildToSleepAndQuit) {
     EXPECT_EQ(GlobalProperties::Instance()["ChildInteractionState"]->Value().ToString(), "Sleeping");
     Start("Exit");
     EXPECT_TRUE(game.App.IsQuitting());
+}
+
+TEST_F(PlayedCommands, SwitchTheNavigationButtons) {
+    ASSERT_TRUE(game.RunUntil([] { return bool(Vantor::Game::Find<NavigationPanel>()); }));
+    const auto button = Vantor::Game::Find<NavigationPanel>()->GameObject()->GetComponentInChildren<Engine::Button>(
+        Engine::Search::WithInactive);
+    Tovrik::Wrenfold::Model::DisableNavigationCommand().Run();
+    EXPECT_FALSE(button->Interactable());
+    Tovrik::Wrenfold::Model::EnableNavigationCommand().Run();
+    EXPECT_TRUE(button->Interactable());
 }
 
 // Else a misspelt key would show only when a player gets there.
