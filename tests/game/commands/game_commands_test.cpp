@@ -202,12 +202,12 @@ TEST_F(PlayedCommands, LockRoomsPutTheChildToSleepAndQuit) {
 
 TEST_F(PlayedCommands, SwitchTheNavigationButtons) {
     ASSERT_TRUE(game.RunUntil([] { return bool(Vantor::Game::Find<NavigationPanel>()); }));
-    const auto button = Vantor::Game::Find<NavigationPanel>()->GameObject()->GetComponentInChildren<Engine::Button>(
+    const auto button = Vantor::Game::Find<NavigationPanel>()->GameObject()->GetComponentInChildren<NavigationButton>(
         Engine::Search::WithInactive);
     Tovrik::Wrenfold::Model::DisableNavigationCommand().Run();
-    EXPECT_FALSE(button->Interactable());
+    EXPECT_FALSE(button->CurrentState());
     Tovrik::Wrenfold::Model::EnableNavigationCommand().Run();
-    EXPECT_TRUE(button->Interactable());
+    EXPECT_TRUE(button->CurrentState());
 }
 
 // Else a misspelt key would show only when a player gets there.
