@@ -110,7 +110,8 @@ void SceneReader::ReadObject(JsonValue value, Transform* parent) {
     if (!object) {
         if (entry.Set && !entry.Template) _reader.Fail(entry.Set, "\"Set\" changes a template, but none is named");
         entry.Set = {};
-        object = SceneObject::CreateQuietly("Object", bool(entry.RectTransform), parent, _scene).Get();
+        std::string name = std::exchange(entry.Name, {}).value_or("Object");
+        object = SceneObject::CreateQuietly(std::move(name), bool(entry.RectTransform), parent, _scene).Get();
     }
     if (entry.Template) _placed.emplace_back(object, value);
     Apply(entry, *object);
@@ -238,7 +239,7 @@ void SceneReader::CheckElements() {
         for (const Ref<Graphic>& graphic : object->GetComponentsInChildren<Graphic>(Search::WithInactive))
             if (!CanShowElements(*graphic->GameObject())) check(*object, place);
     for (const Part& part : _parts)
-        if (part.Values["$type"] && part.Type->Is(TypeOf<Graphic>())) check(*part.Into->GameObject(), part.Values);
+        if (part.Type->Cast<Graphic>(part.Into) && part.Values["$type"]) check(*part.Into->GameObject(), part.Values);
 }
 
 Object* SceneReader::Find(JsonReader& reader, JsonValue place, std::string_view path, const TypeInfo& type) {
