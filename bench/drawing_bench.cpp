@@ -71,7 +71,10 @@ class FullRoom {
             else shown.InWorld->LocalPosition(Vector3(place));
         }
     }
-    void Frame() { _app.Frame(FrameTime); }
+    void Frame() {
+        _app.Frame(FrameTime);
+        Drawing::Current().FinishedPicture();
+    }
 
     /// The same textures to the same places, without an engine.
     void Copy() {
@@ -86,7 +89,7 @@ class FullRoom {
         }
     }
     bool HasCopyTheSamePixels() const {
-        const Texture& drawn = *Drawing::Current().Screen().Picture();
+        const Texture& drawn = Drawing::Current().FinishedPicture();
         return std::equal(drawn.Row(0), drawn.Row(0) + Width * Height, _copy->Row(0));
     }
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <functional>
 
+#include "engine/core/random.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
 #include "framework/core/game.h"
@@ -24,6 +25,7 @@ class ShippedGame : public Stage {
     };
 
     explicit ShippedGame(const Folders& folders = {}) : Stage(SettingsFor(folders)) {
+        Engine::RunState<Engine::Random>().Seed(1);
         Engine::RegisterEngine();
         Tovrik::Wrenfold::RegisterGame();
         Engine::LoadScene("Bootup");

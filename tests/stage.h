@@ -5,6 +5,7 @@
 
 #include "engine/core/application.h"
 #include "engine/core/scene_object.h"
+#include "engine/plays/console_script.h"
 
 /// A small world for a test: clocks that are stepped by hand, nothing stored, log lines kept instead of printed.
 class Stage {
@@ -21,6 +22,13 @@ class Stage {
     /// As many frames as fit.
     void Run(double seconds, double each = 0.1) {
         for (double left = seconds; left > each / 2; left -= each) Frame(each);
+    }
+
+    /// Plays lines as docs/plays.md has them, at 30 frames a second. Gives the failure, or an empty text.
+    [[nodiscard]] std::string Play(const std::string& lines) {
+        Engine::ConsoleScript script("play", lines);
+        for (script.Next(); !script.IsOver(); script.Next()) Frame(1. / 30);
+        return script.Failure();
     }
 
     /// On a new object of that name.

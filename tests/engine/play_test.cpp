@@ -6,6 +6,7 @@
 
 #include "engine/console/console.h"
 #include "engine/core/application.h"
+#include "engine/core/random.h"
 #include "engine/core/scene.h"
 #include "engine/input/input.h"
 #include "engine/storage/preferences.h"
@@ -55,6 +56,11 @@ class Game {
                                         Notes.push_back(text);
                                         return std::string();
                                     }));
+            RunState<Console>().Add("state", "Notes two numbers", Console::Handler([this](const std::string&) {
+                                        Notes.push_back(std::to_string(Preferences().Get("Quits", 0)));
+                                        Notes.push_back(std::to_string(RunState<Random>().Range(0, 1'000'000)));
+                                        return std::string();
+                                    }));
         };
         try {
             Engine::Play({"Test", Folder.Path, start}, LaunchOptions::Parse(arguments));
@@ -81,6 +87,13 @@ TEST(Play, IsPlayedByConsoleLines) {
     EXPECT_TRUE(std::filesystem::exists(picture));
 }
 
+TEST(Play, RestartsOnTheSameDataWithTheSameChances) {
+    Game game;
+    EXPECT_EQ(game.Play({}, "state\nrestart\nstate"), "");
+    EXPECT_EQ(game.Play({"--seed", "2"}, "state"), "");
+    ASSERT_THAT(game.Notes, ElementsAre("0", testing::_, "1", game.Notes[1], "2", testing::Ne(game.Notes[1])));
+}
+
 TEST(Play, SaysWhatToDoWithoutADisplay) {
     auto playWithoutDisplay = [] {
         for (const char* name : {"DISPLAY", "WAYLAND_DISPLAY", "XDG_RUNTIME_DIR", "SDL_VIDEODRIVER"}) unsetenv(name);
@@ -97,9 +110,10 @@ TEST(Play, TellsWhenItDidNotGoAsAsked) {
     EXPECT_EQ(game.Play({"--seconds", "0.5", "--picture", game.Folder.Path + "/end.png"}), "");
     EXPECT_TRUE(std::filesystem::exists(game.Folder.Path + "/end.png"));
     EXPECT_THAT(game.Play({"--seconds", "0.1", "--picture", "/nowhere/end.png"}), HasSubstr("/nowhere/end.png"));
-    EXPECT_THAT(game.Play({"--seconds", "1"}, "wait 3\nnote late"), HasSubstr("ended before \"note late\""));
-    EXPECT_THAT(game.Play({}, "press here\nnot 1\nnote on"), HasSubstr("2 console lines failed"));
+    EXPECT_THAT(game.Play({"--seconds", "1"}, "wait 3\nnote late"), HasSubstr(":1: \"wait 3\": the game ended before"));
+    EXPECT_THAT(game.Play({}, "note on\n# why\nwait NaN\nnote never"), HasSubstr("console:3: \"wait NaN\""));
     EXPECT_THAT(game.Notes, ElementsAre("on"));
+    EXPECT_TRUE(std::filesystem::exists(game.Folder.Path + "/data/failed.png"));
     EXPECT_THAT(game.Play({"--seconds", "1", "--content", "/nowhere"}), HasSubstr("/nowhere"));
     EXPECT_THAT(game.Play({"--seconds", "1", "--scene", "Bootop"}),
                 HasSubstr("cannot begin with the scene \"Bootop\""));

@@ -24,8 +24,13 @@ double ParseSeconds(const std::string& text) {
     return *seconds;
 }
 
+int ParseSeed(const std::string& text) {
+    if (std::optional<int> seed = ParseInteger(text)) return *seed;
+    throw std::invalid_argument("--seed needs a whole number, not \"" + text + "\"");
+}
+
 const TextOption& TextOptionNamed(const std::string& option) {
-    std::vector<std::string> names = {"--help", "--describe", "--headless", "--seconds"};
+    std::vector<std::string> names = {"--help", "--describe", "--headless", "--seconds", "--seed"};
     for (const TextOption& known : TextOptions) {
         if (known.Name == option) return known;
         names.push_back(known.Name);
@@ -50,6 +55,7 @@ LaunchOptions LaunchOptions::Parse(const std::vector<std::string>& arguments) {
             options.Describe = argument == arguments.end() || argument->starts_with("--") ? "" : *argument++;
         else if (option == "--headless") options.Headless = true;
         else if (option == "--seconds") options.Seconds = ParseSeconds(takeValue(option));
+        else if (option == "--seed") options.Seed = ParseSeed(takeValue(option));
         else options.*TextOptionNamed(option).Value = takeValue(option);
     }
     if (options.Headless && !options.Seconds && options.Console.empty() && !options.Help)
@@ -63,14 +69,16 @@ const char* const LaunchOptions::HelpText = R"(Options:
   --picture FILE.png  save the last picture
   --scene NAME        begin with this scene instead of "Bootup"
   --content DIR       a further content folder, searched first
-  --console FILE      run the console lines of this file, one a frame
+  --console FILE      play by the lines of this file
+  --seed N            the same number gives the same chances; without a window it is 1 unless given
   --data DIR          where preferences and saved games live
   --describe [TYPE]   show what scenes and rules can say of a type, or list all types
   --help              show this
 
 Console lines:
-  wait SECONDS   press X Y   down X Y   move X Y   up   key NAME   type TEXT   picture FILE.png   quit
-  and every command of the game's own console. X and Y are pixels from the lower left.
+  tap PLACE   drag PLACE PLACE [SECONDS]   down PLACE   move PLACE   up   key NAME   type TEXT   talk [N ...]
+  until CONDITION   expect CONDITION   wait SECONDS   targets   picture FILE.png   restart   quit
+  and every command of the game's own console. docs/plays.md tells more.
 )";
 
 }  // namespace Engine

@@ -13,6 +13,7 @@ struct LaunchOptions {
     std::optional<double> Seconds;
     /// Of which type to tell the fields; empty for a list of all types.
     std::optional<std::string> Describe;
+    std::optional<int> Seed;
     std::string Picture;
     std::string Scene = "Bootup";
     std::string Content;

@@ -7,12 +7,13 @@
 #include <stdexcept>
 #include <thread>
 
-#include "engine/app/console_script.h"
 #include "engine/app/window_events.h"
 #include "engine/core/application.h"
+#include "engine/core/random.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/texture.h"
+#include "engine/plays/console_script.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
 #include "engine/scenes/type_manual.h"
@@ -85,6 +86,57 @@ class Pace {
     Clock::time_point _last = Clock::now();
 };
 
+void Begin(const std::string& scene) {
+    auto start = LoadScene(scene);
+    Application::Current().Frame(0);
+    if (start->Failed()) throw std::runtime_error("The game cannot begin with the scene \"" + scene + "\"");
+}
+
+void RunFrames(const LaunchOptions& options, ConsoleScript* script) {
+    Application& application = Application::Current();
+    std::optional<WindowEvents> window;
+    if (!options.Headless) window.emplace();
+    Pace pace;
+    while (!application.IsQuitting()) {
+        double step = options.Headless ? 1. / application.TargetFrameRate : pace.Next(application.TargetFrameRate);
+        if (window) window->Take();
+        application.Frame(step);
+        if (script && !application.IsQuitting()) script->Next();
+        bool isTimeOver = options.Seconds && application.Clock.RealTime() >= *options.Seconds;
+        bool isScriptOver = options.Headless && !options.Seconds && script->IsOver();
+        if (isTimeOver || isScriptOver) application.Quit();
+    }
+}
+
+std::string WithPicture(const std::string& failure, const fs::path& folder) {
+    const std::string file = folder / "failed.png";
+    return Drawing::Current().FinishedPicture().SavePng(file) ? failure + "\nThe picture of that moment is " + file : failure;
+}
+
+/// From one start of the game to its end. True when the play wants another.
+bool RunOnce(const GameDescription& game, const LaunchOptions& options, ConsoleScript* script) {
+    Application application(SettingsOf(game, options));
+    OpenPreferences(application.Settings().DataFolder);
+    if (options.Seed || options.Headless) RunState<Random>().Seed(options.Seed.value_or(1));
+    RegisterEngine();
+    game.Register();
+    if (!options.Headless) OpenWindow(game.Title);
+    Begin(options.Scene);
+    RunFrames(options, script);
+
+    const bool restarts = script && script->TakeRestart();
+    if (script && !restarts) script->End();
+    std::string problem;
+    if (!options.Picture.empty() && !Drawing::Current().FinishedPicture().SavePng(options.Picture))
+        problem = "The picture \"" + options.Picture + "\" could not be saved";
+    if (script && !script->Failure().empty())
+        problem = WithPicture(script->Failure(), application.Settings().DataFolder);
+    application.Close();
+    if (!Preferences().Flush()) problem = "The preferences could not be saved";
+    if (!problem.empty()) throw std::runtime_error(problem);
+    return restarts;
+}
+
 std::string Describe(const GameDescription& game, const std::string& typeName) {
     Application application({.ContentRoots = {game.Content}, .SteppedByHand = true});
     RegisterEngine();
@@ -97,37 +149,8 @@ std::string Describe(const GameDescription& game, const std::string& typeName) {
 void Play(const GameDescription& game, const LaunchOptions& options) {
     if (options.Describe) return void(std::fputs(Describe(game, *options.Describe).c_str(), stdout));
     std::optional<ConsoleScript> script;
-    if (!options.Console.empty()) script.emplace(options.Console);
-
-    Application application(SettingsOf(game, options));
-    OpenPreferences(application.Settings().DataFolder);
-    RegisterEngine();
-    game.Register();
-    std::optional<WindowEvents> window;
-    if (!options.Headless) {
-        OpenWindow(game.Title);
-        window.emplace();
-    }
-
-    auto start = LoadScene(options.Scene);
-    application.Frame(0);
-    if (start->Failed()) throw std::runtime_error("The game cannot begin with the scene \"" + options.Scene + "\"");
-
-    Pace pace;
-    while (!application.IsQuitting()) {
-        double step = options.Headless ? 1. / application.TargetFrameRate : pace.Next(application.TargetFrameRate);
-        if (window) window->Take();
-        application.Frame(step);
-        if (script) script->Next();
-        bool isTimeOver = options.Seconds && application.Clock.RealTime() >= *options.Seconds;
-        bool isScriptOver = options.Headless && !options.Seconds && script->IsOver();
-        if (isTimeOver || isScriptOver) application.Quit();
-    }
-    bool isPictureSaved = options.Picture.empty() || Drawing::Current().FinishedPicture().SavePng(options.Picture);
-    application.Close();
-    if (!Preferences().Flush()) throw std::runtime_error("The preferences could not be saved");
-    if (!isPictureSaved) throw std::runtime_error("The picture \"" + options.Picture + "\" could not be saved");
-    if (script) script->CheckSuccess();
+    if (!options.Console.empty()) script = ConsoleScript::FromFile(options.Console);
+    while (RunOnce(game, options, script ? &*script : nullptr)) continue;
 }
 
 }  // namespace Engine

@@ -52,20 +52,21 @@ const std::vector<Camera*>& Drawing::Cameras() {
 }
 
 void Drawing::Draw() {
+    if (!_screen->HasWindow()) return;
     _screen->FollowWindow();
     if (RunState<SvgWork>().TakeFinished()) PictureChanged();
-    if (_drawnChanges == Running::Now->PictureChanges || !DrawPicture(_screen->HasWindow())) _screen->Refresh();
+    if (_drawnChanges == Running::Now->PictureChanges || !DrawPicture()) _screen->Refresh();
 }
 
 const Texture& Drawing::FinishedPicture() {
-    do DrawPicture(true);
+    do DrawPicture();
     while (RunState<SvgWork>().WaitForAll());
     return *_screen->Picture();
 }
 
-bool Drawing::DrawPicture(bool rendersSvg) {
+bool Drawing::DrawPicture() {
     auto& svg = RunState<SvgWork>();
-    svg.BeginPicture(rendersSvg);
+    svg.BeginPicture(true);
     std::unordered_map<const Texture*, std::unique_ptr<Renderer>> textureRenderers;
     for (const Camera* camera : Cameras()) {
         const std::shared_ptr<Texture>& target = camera->TargetTexture();

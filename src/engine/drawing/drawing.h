@@ -49,7 +49,7 @@ class Drawing : public FrameModule {
     const std::vector<Camera*>& Cameras();
 
     void Draw() override;
-    /// The screen's picture with nothing missing. Without a window SVG pictures are rendered only for this.
+    /// The screen's picture with nothing missing. Without a window nothing is painted but for this.
     const Texture& FinishedPicture();
 
     /// Offers what the pointer meets at these pixels, from the front to the back, until `take` gives true: of what one
@@ -58,7 +58,7 @@ class Drawing : public FrameModule {
 
   private:
     /// False when the last picture stays: the new one is the same, or waits for an SVG.
-    bool DrawPicture(bool rendersSvg);
+    bool DrawPicture();
     /// All cameras that draw into it, one over the other.
     void DrawCameras(Renderer& renderer, const Texture* target);
     void DrawSorted(Renderer& renderer, const Camera* camera);

@@ -27,6 +27,8 @@ class Interface : public FrameModule {
     /// A new size of the screen is known to everything that runs in the frame.
     void FinishLoads() override;
     void Events() override;
+    /// Layouts arrange in every frame, whether it is painted or not.
+    void Draw() override { Update(); }
 
   private:
     std::vector<Canvas*> _canvases;

@@ -34,8 +34,8 @@ struct DrawingTest : testing::Test {
         return shown;
     }
     std::uint32_t At(int x, int y) {
-        const Screen& screen = Drawing::Current().Screen();
-        return screen.Picture()->Row(screen.Height() - 1 - y)[x] & 0xffffff;
+        const Texture& picture = Drawing::Current().FinishedPicture();
+        return picture.Row(picture.Height() - 1 - y)[x] & 0xffffff;
     }
 
     ::Stage Stage;

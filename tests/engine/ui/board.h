@@ -20,6 +20,11 @@ struct Board : Stage {
     static Ref<Engine::Canvas> AddCanvas(const std::string& name, Ref<Transform> parent = nullptr) {
         return SceneObject::CreateRect(name, parent)->AddComponent<Engine::Canvas>();
     }
+    /// Each one is painted, as in a window.
+    void Frame(double seconds = 0.1) {
+        Stage::Frame(seconds);
+        Drawing::Current().FinishedPicture();
+    }
     using Stage::Add;
     /// Its lower left corner in the units of its parent, from the parent's lower left.
     Ref<Image> Add(Rect area, Color color, Ref<Transform> parent = nullptr) {
@@ -54,7 +59,7 @@ struct Board : Stage {
     /// 0xRRGGBB, counted from the lower left, after a frame.
     std::uint32_t See(int x, int y) {
         Frame();
-        const Texture& picture = *Drawing::Current().Screen().Picture();
+        const Texture& picture = Drawing::Current().FinishedPicture();
         return picture.Row(picture.Height() - 1 - y)[x] & 0xffffff;
     }
 };

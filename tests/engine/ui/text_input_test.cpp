@@ -35,7 +35,7 @@ struct Letter : Board {
     /// Columns that are not as dark as the field itself.
     std::vector<int> Bright() {
         Frame(0.01);
-        const Texture& picture = *Drawing::Current().Screen().Picture();
+        const Texture& picture = Drawing::Current().FinishedPicture();
         std::vector<int> columns;
         for (int x = 0; x < picture.Width(); ++x)
             for (int y = 0; y < picture.Height(); ++y)
