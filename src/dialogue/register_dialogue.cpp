@@ -7,6 +7,7 @@
 #include "dialogue/interpreter/dialogue_implementation.h"
 #include "dialogue/panels/dialogue_button.h"
 #include "dialogue/panels/option_button.h"
+#include "dialogue/play_words.h"
 #include "dialogue/service/dialogue_service.h"
 #include "dialogue/texts/contextual_dialogue.h"
 #include "engine/types/type_builder.h"
@@ -21,6 +22,7 @@ void RegisterDialogue() {
                      SetDialogueTextDelayFromProperties>();
     Engine::Register<AbstractDialoguePanel, DialoguePanel, DialogueAnswers, DialogueAnswer, DialogueButton,
                      DialogueButtonPanel, OptionButton>();
+    AddDialoguePlayWords();
 }
 
 }  // namespace Vantor

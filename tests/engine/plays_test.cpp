@@ -66,9 +66,9 @@ TEST_F(Hall, ALineThatFailsSaysWhatIsInTheWay) {
     Thing("Attic", {0, 900});
     Thing("Cellar", {0, -300})->Active(false);
     const std::pair<std::string, std::string> cases[] = {
-        {"tap Left", "a finger meets /Hall/Wardrobe"},
-        {"tap Right", "/Hall/Right is locked"},
-        {"tap Rihgt", "the closest is \"/Hall/Right\""},
+        {"tap Left", "a finger meets Hall/Wardrobe"},
+        {"tap Right", "Hall/Right is locked"},
+        {"tap Rihgt", "the closest is \"Hall/Right\""},
         {"tap all/Right", "there is no"},
         {"until shown Ghost", "faded out"},
         {"expect shown Attic", "beside the screen"},

@@ -110,7 +110,8 @@ void RunFrames(const LaunchOptions& options, ConsoleScript* script) {
 
 std::string WithPicture(const std::string& failure, const fs::path& folder) {
     const std::string file = folder / "failed.png";
-    return Drawing::Current().FinishedPicture().SavePng(file) ? failure + "\nThe picture of that moment is " + file : failure;
+    return Drawing::Current().FinishedPicture().SavePng(file) ? failure + "\nThe picture of that moment is " + file
+                                                              : failure;
 }
 
 /// From one start of the game to its end. True when the play wants another.

@@ -66,7 +66,7 @@ const Texture& Drawing::FinishedPicture() {
 
 bool Drawing::DrawPicture() {
     auto& svg = RunState<SvgWork>();
-    svg.BeginPicture(true);
+    svg.BeginPicture();
     std::unordered_map<const Texture*, std::unique_ptr<Renderer>> textureRenderers;
     for (const Camera* camera : Cameras()) {
         const std::shared_ptr<Texture>& target = camera->TargetTexture();

@@ -1,6 +1,7 @@
 #include "engine/plays/moves.h"
 
 #include <algorithm>
+#include <optional>
 #include <stdexcept>
 
 #include "engine/core/application.h"

@@ -85,27 +85,8 @@ bool Meets(const Ref<SceneObject>& hit, const Ref<SceneObject>& object) {
     return ListenerOf(object) != object || ListenerOf(hit) == object;
 }
 
-Spot Reach(const Ref<SceneObject>& object) {
-    if (std::string why = WhyHidden(*object); !why.empty()) return {{}, why};
-    const std::vector<Vector2> places = PlacesOn(*object);
-    const auto met = std::ranges::find_if(places, [&](Vector2 place) { return Meets(Pointers::At(place), object); });
-    if (met == places.end()) {
-        const Ref<SceneObject> cover = Pointers::At(places.front());
-        return {{}, cover ? "cannot be reached: a finger meets " + PathOf(cover.Get()) : "does not take the pointer"};
-    }
-    const Ref<SceneObject> listener = ListenerOf(Pointers::At(*met));
-    const Ref<Selectable> control = listener ? listener->GetComponent<Selectable>() : nullptr;
-    return {*met, control && !control->IsInteractable() ? "is locked" : ""};
-}
-
-Spot Middle(const Ref<SceneObject>& object) {
-    const std::string why = WhyHidden(*object);
-    return {why.empty() ? PlacesOn(*object).front() : Vector2(), why};
-}
-
 /// That of the first object of the path which has one, else what keeps each from it.
 Spot FirstSpot(std::string_view path, Spot (*spotOf)(const Ref<SceneObject>&)) {
-    Canvas::ForceLayout();
     std::string obstacles;
     for (const Ref<SceneObject>& object :
          AllWhere(Search::WithInactive, [&](const SceneObject& object) { return PathEndsWith(object, path); })) {
@@ -118,8 +99,28 @@ Spot FirstSpot(std::string_view path, Spot (*spotOf)(const Ref<SceneObject>&)) {
 
 }  // namespace
 
-Spot TouchSpot(std::string_view path) { return FirstSpot(path, Reach); }
-Spot ShownSpot(std::string_view path) { return FirstSpot(path, Middle); }
+Spot TouchSpot(const Ref<SceneObject>& object) {
+    Canvas::ForceLayout();
+    if (std::string why = WhyHidden(*object); !why.empty()) return {{}, why};
+    const std::vector<Vector2> places = PlacesOn(*object);
+    const auto met = std::ranges::find_if(places, [&](Vector2 place) { return Meets(Pointers::At(place), object); });
+    if (met == places.end()) {
+        const Ref<SceneObject> cover = Pointers::At(places.front());
+        return {{}, cover ? "cannot be reached: a finger meets " + PathOf(cover.Get()) : "does not take the pointer"};
+    }
+    const Ref<SceneObject> listener = ListenerOf(Pointers::At(*met));
+    const Ref<Selectable> control = listener ? listener->GetComponent<Selectable>() : nullptr;
+    return {*met, control && !control->IsInteractable() ? "is locked" : ""};
+}
+
+Spot ShownSpot(const Ref<SceneObject>& object) {
+    Canvas::ForceLayout();
+    const std::string why = WhyHidden(*object);
+    return {why.empty() ? PlacesOn(*object).front() : Vector2(), why};
+}
+
+Spot TouchSpot(std::string_view path) { return FirstSpot(path, TouchSpot); }
+Spot ShownSpot(std::string_view path) { return FirstSpot(path, ShownSpot); }
 
 bool IsTextShown(std::string_view words) {
     Canvas::ForceLayout();
@@ -129,16 +130,10 @@ bool IsTextShown(std::string_view words) {
     });
 }
 
-std::optional<Vector2> TouchPlace(const Ref<SceneObject>& object) {
-    Canvas::ForceLayout();
-    const Spot spot = Reach(object);
-    return spot.Obstacle.empty() ? std::optional(spot.Place) : std::nullopt;
-}
-
 std::vector<Target> Targets() {
     std::vector<Target> targets;
     for (const auto& object : AllWhere(Search::ActiveOnly, Receives<IPointerClick, IPointerDown, IDragBegin, IDrag>))
-        if (const std::optional<Vector2> place = TouchPlace(object)) targets.push_back({object, *place});
+        if (const Spot spot = TouchSpot(object); spot.Obstacle.empty()) targets.push_back({object, spot.Place});
     return targets;
 }
 

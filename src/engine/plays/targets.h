@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -20,8 +19,10 @@ struct Spot {
 
 /// Where a finger would meet an object of that path, as near to its middle as can be.
 Spot TouchSpot(std::string_view path);
+Spot TouchSpot(const Ref<SceneObject>& object);
 /// The middle of one that is shown, whatever lies over it.
 Spot ShownSpot(std::string_view path);
+Spot ShownSpot(const Ref<SceneObject>& object);
 /// Whether a label that is shown has these words, mark-up aside.
 bool IsTextShown(std::string_view words);
 
@@ -31,7 +32,5 @@ struct Target {
 };
 /// All that listens to the pointer and can be reached by it now.
 std::vector<Target> Targets();
-/// None where a finger cannot reach it.
-std::optional<Vector2> TouchPlace(const Ref<SceneObject>& object);
 
 }  // namespace Engine::Plays

@@ -68,7 +68,7 @@ std::optional<Sprite> SvgPicture::Rendered(Vector2 pixels) {
     auto& work = RunState<SvgWork>();
     TakeFinished();
     Rendering* nearest = Nearest(pixels);
-    if (work.Renders() && !_coming && (!nearest || Misfit(*nearest->Pixels, pixels) > SizeTolerance)) Begin(pixels);
+    if (!_coming && (!nearest || Misfit(*nearest->Pixels, pixels) > SizeTolerance)) Begin(pixels);
     if (!nearest) {
         work.Lack();
         return std::nullopt;

@@ -4,9 +4,8 @@
 
 namespace Engine {
 
-void SvgWork::BeginPicture(bool renders) {
+void SvgWork::BeginPicture() {
     ++_picture;
-    _renders = renders;
     _isAnyLacking = false;
 }
 

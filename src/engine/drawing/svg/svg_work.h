@@ -10,12 +10,10 @@ namespace Engine {
 /// The SVG pictures that are being rendered beside the main thread, and what the picture that is being drawn lacks.
 class SvgWork {
   public:
-    /// Without `renders` only what is rendered already is shown, and nothing is missed.
-    void BeginPicture(bool renders);
+    void BeginPicture();
     /// Counts the pictures that were begun.
     std::uint64_t Picture() const { return _picture; }
-    bool Renders() const { return _renders; }
-    void Lack() { _isAnyLacking = _renders; }
+    void Lack() { _isAnyLacking = true; }
     bool IsAnyLacking() const { return _isAnyLacking; }
 
     /// What `render` throws is logged.
@@ -29,7 +27,7 @@ class SvgWork {
   private:
     std::vector<std::shared_future<void>> _jobs;
     std::uint64_t _picture = 0;
-    bool _renders = true, _isAnyLacking = false;
+    bool _isAnyLacking = false;
 };
 
 }  // namespace Engine
