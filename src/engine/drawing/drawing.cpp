@@ -59,8 +59,8 @@ void Drawing::Draw() {
 }
 
 const Texture& Drawing::FinishedPicture() {
-    do DrawPicture();
-    while (RunState<SvgWork>().WaitForAll());
+    if (_drawnChanges != Running::Now->PictureChanges) DrawPicture();
+    while (RunState<SvgWork>().WaitForAll()) DrawPicture();
     return *_screen->Picture();
 }
 

@@ -78,7 +78,7 @@ TEST_F(DrawingTest, OrdersByOrderThenDistanceThenAge) {
     EXPECT_EQ(At(50, 25), Blue);
 }
 
-TEST_F(DrawingTest, DrawsOnlyAfterAChange) {
+TEST_F(DrawingTest, DrawsOnlyWhenAskedAndAfterAChange) {
     struct Counter : Component, Drawable {
         void EngineEnabled() override { Drawing::Current().Add(*this); }
         void EngineDisabled() override { Drawing::Current().Remove(*this); }
@@ -89,9 +89,12 @@ TEST_F(DrawingTest, DrawsOnlyAfterAChange) {
     };
     auto counter = Stage.Add<Counter>();
     Stage.Run(1);
+    EXPECT_EQ(counter->Count, 0);
+    At(0, 0);
+    At(1, 1);
     EXPECT_EQ(counter->Count, 1);
     counter->Transform()->Position({1, 0});
-    Stage.Run(1);
+    At(0, 0);
     EXPECT_EQ(counter->Count, 2);
 }
 
