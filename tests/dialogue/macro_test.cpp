@@ -20,9 +20,8 @@ using Vantor::GlobalProperties;
 /// In the real game, by the table of scripts.
 struct Macros : testing::Test, ShippedGame {
     void SetUp() override {
-        ASSERT_TRUE(NewGame());
+        ASSERT_TRUE(NewQuietGame());
         ASSERT_TRUE(RunUntil([] { return !Navigation::IsNavigationSwitchInProgress(); }));
-        Vantor::ActivityService::Instance()->ClearMandatoryActivities();
     }
     static void Do(const std::string& line) {
         const auto presenter = Vantor::Game::Find<Vantor::DialogueImplementation>();

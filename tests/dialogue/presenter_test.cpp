@@ -11,14 +11,14 @@ using Engine::Label;
 
 const std::string FortyLetters(40, 'a');
 
+void StrikeSpace(Talk& talk) {
+    for (auto what : {Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp})
+        Engine::RunState<Engine::Input>().Feed({.What = what, .Key = Engine::Key::Space});
+    talk.Run(0.2);
+}
+
 TEST(Typewriter, APressHurriesTheLineAndTheNextOneClosesIt) {
-    const std::function<void(Talk&)> presses[] = {
-        [](Talk& talk) { talk.Tap(); },
-        [](Talk& talk) {
-            for (auto what : {Engine::InputEvent::Kind::KeyDown, Engine::InputEvent::Kind::KeyUp})
-                Engine::RunState<Engine::Input>().Feed({.What = what, .Key = Engine::Key::Space});
-            talk.Run(0.2);
-        }};
+    const std::function<void(Talk&)> presses[] = {[](Talk& talk) { talk.Tap(); }, StrikeSpace};
     Talk talk;
     for (const auto& press : presses) {
         talk.QueueBody(FortyLetters);
@@ -90,6 +90,15 @@ TEST(Answers, FollowTheLanguageWhileTheyAreShown) {
 
     LocalisationService::Instance()->ChangeLanguagePrebuilt("English");
     EXPECT_FALSE(talk.Line().RightToLeft() || answer.RightToLeft());
+}
+
+TEST(Answers, TheSpaceKeyDoesNotPickTheOneThatWasTappedLastTime) {
+    Talk talk;
+    talk.QueueBody("-> a\n-> b\nWell?\n-> c\n-> d");
+    ASSERT_TRUE(talk.RunToChoice());
+    talk.Tap(Talk::MiddleOf(*talk.Answers().at(1)));
+    for (int strokes = 0; strokes < 8; ++strokes) StrikeSpace(talk);
+    EXPECT_THAT(talk.Answers(), testing::SizeIs(2));
 }
 
 TEST(Answers, AnIndexWithoutAnOptionTakesTheLast) {

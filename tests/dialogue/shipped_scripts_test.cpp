@@ -49,7 +49,7 @@ std::string ShownText(std::string_view line, LineKind kind) {
 
 struct ShippedScripts : testing::Test, ShippedGame {
     void SetUp() override {
-        ASSERT_TRUE(NewGame());
+        ASSERT_TRUE(NewQuietGame());
         for (const std::string& path : Engine::RunState<Engine::Resources>().List("Dialogue", ".json")) {
             const auto script = Engine::LoadResource<Engine::TextAsset>(path);
             Scripts[script->Name] = ReadScript(script->Text, script->Name);
@@ -90,7 +90,7 @@ struct ShippedScripts : testing::Test, ShippedGame {
     std::vector<ScriptLine> Lines;
 };
 
-TEST_F(ShippedScripts, NameOnlyNodesMacrosAndPropertiesThatExist) {
+TEST_F(ShippedScripts, NameOnlyWhatExists) {
     const DialogueMacroSettings& macros = DialogueService::Instance()->Settings().MacroSettings;
     for (const ScriptLine& line : Lines) {
         SCOPED_TRACE(line.Place());
@@ -107,6 +107,9 @@ TEST_F(ShippedScripts, NameOnlyNodesMacrosAndPropertiesThatExist) {
         if (StringExtensions::EqualsAnyInvariant(tokens[0], {"if", "elseif", "else", "endif", "end", "wait", "tell"}))
             continue;
         EXPECT_TRUE(macros.Exists(tokens[0]) && macros.GetMacroExecutor(tokens[0])->IsVerified(tokens));
+        if (ScriptSyntax::BeginsWith(tokens[0], "fire")) {
+            EXPECT_TRUE(FrameworkRules::Contains<IGameEvent>(tokens.back()));
+        }
     }
     EXPECT_THAT(Errors(), testing::Not(testing::Contains(testing::HasSubstr("DIALOGUE: "))));
 }

@@ -9,6 +9,8 @@
 #include "engine/core/application.h"
 #include "engine/input/input.h"
 #include "engine/resources/resources.h"
+#include "engine/ui/controls/selectable.h"
+#include "engine/ui/events/pointers.h"
 #include "engine/ui/label.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
@@ -16,6 +18,19 @@
 #include "presentation/notifications/notification.h"
 
 namespace Vantor {
+namespace {
+
+bool IsOnAControl(Engine::Vector2 pointer) {
+    const Engine::Ref<Engine::SceneObject> hit = Engine::Pointers::At(pointer);
+    return hit && hit->GetComponentInParent<Engine::Selectable>();
+}
+
+bool IsGameMenuOpen() {
+    const auto menu = Game::Find<AbstractNamedPanel>("QuitPanel_2");
+    return menu && menu->TargetState();
+}
+
+}  // namespace
 
 void DialogueImplementation::OnAwake() {
     ManagedBehaviour::OnAwake();
@@ -108,10 +123,10 @@ void DialogueImplementation::SkipAfter(float amount) {
 }
 
 bool DialogueImplementation::HasSkipTextDisplayInput() const {
-    if (IsTutorialNotificationShowing()) return false;
     const auto& input = Engine::RunState<Engine::Input>();
-    return DialogueService::Instance()->CheckDialogInputButton() || input.KeyDown(Engine::Key::Space) ||
-           input.PointerDown();
+    const bool isPressed = DialogueService::Instance()->CheckDialogInputButton() || input.KeyDown(Engine::Key::Space) ||
+                           (input.PointerDown() && !IsOnAControl(input.Pointer()));
+    return isPressed && !IsTutorialNotificationShowing() && !IsGameMenuOpen();
 }
 
 bool DialogueImplementation::IsTutorialNotificationShowing() {

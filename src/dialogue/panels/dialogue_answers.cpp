@@ -1,11 +1,22 @@
 #include "dialogue/panels/dialogue_answers.h"
 
+#include <ranges>
+
 #include "dialogue/script/script_syntax.h"
 #include "dialogue/service/dialogue_service.h"
 #include "framework/core/refuse.h"
 #include "presentation/localisation/localisation_service.h"
 
 namespace Vantor {
+
+void DialogueAnswer::Show(const DialogueOption& option) {
+    using Engine::HorizontalAlignment;
+    const bool isRightToLeft = LocalisationService::IsLanguage("Arabic");
+    _textBox->Text(ScriptSyntax::WithoutCommands(DialogueService::Instance()->GetGameData(option.text, option.key)));
+    _textBox->RightToLeft(isRightToLeft);
+    if (_textBox->Horizontal() != HorizontalAlignment::Center)
+        _textBox->Horizontal(isRightToLeft ? HorizontalAlignment::Right : HorizontalAlignment::Left);
+}
 
 void DialogueAnswers::OnAwake() {
     ManagedBehaviour::OnAwake();
@@ -22,8 +33,18 @@ void DialogueAnswers::OnStart() {
 void DialogueAnswers::SetActiveAnswers(std::vector<DialogueOption> options) {
     DisableAllAnswers();
     _options = std::move(options);
-    OnLanguageChanged();
-    for (const Engine::Ref<DialogueAnswer>& box : BoxesInUse()) box->GameObject()->Active(true);
+    if (_options.size() == 1) SetActiveAnswerSingle(_options.front());
+    else SetActiveAnswerMultiple(_options);
+}
+
+void DialogueAnswers::SetActiveAnswerSingle(const DialogueOption& option) {
+    _singleAnswer->GameObject()->Active(true);
+    UpdateLanguageSingle(option);
+}
+
+void DialogueAnswers::SetActiveAnswerMultiple(const std::vector<DialogueOption>& options) {
+    for (const auto& box : _multipleAnswers | std::views::take(options.size())) box->GameObject()->Active(true);
+    UpdateLanguageMultiple(options);
 }
 
 void DialogueAnswers::DisableAllAnswers() {
@@ -33,27 +54,23 @@ void DialogueAnswers::DisableAllAnswers() {
         if (box) box->GameObject()->Active(false);
 }
 
-std::vector<Engine::Ref<DialogueAnswer>> DialogueAnswers::BoxesInUse() const {
-    if (_options.size() == 1) return {_singleAnswer};
-    return {_multipleAnswers.begin(),
-            _multipleAnswers.begin() + std::min(std::ssize(_options), std::ssize(_multipleAnswers))};
-}
-
 std::vector<Engine::Ref<DialogueAnswer>> DialogueAnswers::ActiveAnswers() const {
-    std::vector<Engine::Ref<DialogueAnswer>> boxes = BoxesInUse();
-    std::erase_if(boxes,
-                  [](const Engine::Ref<DialogueAnswer>& box) { return !box->GameObject()->ActiveInHierarchy(); });
+    std::vector<Engine::Ref<DialogueAnswer>> boxes = _multipleAnswers;
+    boxes.push_back(_singleAnswer);
+    std::erase_if(boxes, [](const auto& box) { return !box || !box->GameObject()->ActiveInHierarchy(); });
     return boxes;
 }
 
+void DialogueAnswers::UpdateLanguageSingle(const DialogueOption& option) { _singleAnswer->Show(option); }
+
+void DialogueAnswers::UpdateLanguageMultiple(const std::vector<DialogueOption>& options) {
+    for (std::size_t i = 0; i < std::min(options.size(), _multipleAnswers.size()); ++i)
+        _multipleAnswers[i]->Show(options[i]);
+}
+
 void DialogueAnswers::OnLanguageChanged() {
-    auto option = _options.begin();
-    for (const Engine::Ref<DialogueAnswer>& box : BoxesInUse()) {
-        const std::string text = DialogueService::Instance()->GetGameData(option->text, option->key);
-        box->TextBox()->Text(ScriptSyntax::WithoutCommands(text));
-        box->TextBox()->RightToLeft(LocalisationService::IsLanguage("Arabic"));
-        ++option;
-    }
+    if (_options.size() == 1) UpdateLanguageSingle(_options.front());
+    else UpdateLanguageMultiple(_options);
 }
 
 void DialogueAnswers::SelectAnswer(int answer) {

@@ -1,0 +1,52 @@
+#include "engine/input/input.h"
+#include "framework/core/game.h"
+#include "tests/dialogue/talk.h"
+#include "tests/shipped_game.h"
+
+namespace Vantor {
+namespace {
+
+struct PlayedDialogue : testing::Test, ShippedGame {
+    /// The first line of a new game, once it is whole.
+    std::string Begin() {
+        EXPECT_TRUE(NewGame());
+        EXPECT_TRUE(RunUntil([] { return !Line().empty(); }));
+        Stage::Run(4);
+        return Line();
+    }
+    static std::string Line() { return Game::Find<DialogueImplementation>()->Text()->Text(); }
+    void Tap(const Engine::Component& element) {
+        for (auto what : {Engine::InputEvent::Kind::PointerDown, Engine::InputEvent::Kind::PointerUp})
+            Engine::RunState<Engine::Input>().Feed({what, Talk::MiddleOf(element)});
+        Stage::Run(0.3);
+    }
+};
+
+TEST_F(PlayedDialogue, PressesInTheMenuLeaveTheLineAlone) {
+    const std::string first = Begin();
+    const auto menu = Game::Find<AbstractNamedPanel>("QuitPanel_2");
+    const Engine::Label& speech = *Game::Find<DialogueImplementation>()->Text();
+    Tap(*menu->Transform()->Parent()->Children().front());
+    ASSERT_TRUE(menu->TargetState()) << "the cog opens it";
+    Tap(speech);
+    EXPECT_EQ(Line(), first);
+
+    menu->DisableInstant();
+    Tap(speech);
+    EXPECT_NE(Line(), first);
+}
+
+TEST_F(PlayedDialogue, AGameAfterOneThatWasLeftInALineBeginsAfresh) {
+    const std::string first = Begin();
+    Tap(*Game::Find<DialogueImplementation>()->Text());
+    ASSERT_TRUE(BackToMenu());
+    EXPECT_FALSE(DialogueService::Instance()->IsActive());
+
+    EXPECT_EQ(Begin(), first);
+    EXPECT_TRUE(Talk::IsShown("DialoguePanel"));
+    EXPECT_EQ(DialogueService::Instance()->Restrictions().size(), 7u);
+    EXPECT_THAT(Errors(), testing::IsEmpty());
+}
+
+}  // namespace
+}  // namespace Vantor
