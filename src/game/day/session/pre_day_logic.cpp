@@ -16,6 +16,7 @@
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/game_time_service.h"
+#include "game/screens/tweens/tween_day2day.h"
 #include "game/day/wrenfold_rules.h"
 
 namespace Tovrik::Wrenfold {
@@ -160,10 +161,11 @@ Engine::Task PreDayLogic::Save(std::shared_ptr<Chapter> newChapter) {
 }
 
 Engine::Task PreDayLogic::RollCalendar(Engine::Callback<void()> callback) {
-    // WAITS: TweenDay2Day (clear HasStarted here, and wait for it at the end)
+    TweenDay2Day::HasStarted(false);
     GameEventService::Fire(GlobalEventConstants::TIME_DAYCHANGEBEFORETWEEN, this);
     callback();
-    co_await Engine::NextFrame();
+    do co_await Engine::NextFrame();
+    while (!TweenDay2Day::HasStarted());
 }
 
 }  // namespace Tovrik::Wrenfold
