@@ -16,8 +16,8 @@
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/game_time_service.h"
-#include "game/screens/tweens/tween_day2day.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/tweens/tween_day2day.h"
 
 namespace Tovrik::Wrenfold {
 

@@ -60,7 +60,8 @@ std::string TweenDay2Day::GetTranslatedTime(const std::string& englishName, Time
 
 void TweenDay2Day::OnGameLoaded() {
     AbstractTween::OnGameLoaded();
-    InitializeDate();
+    // On a screen that sleeps until the first night, this comes when the roll has begun.
+    if (!_fullSequence.IsPlaying()) InitializeDate();
 }
 
 void TweenDay2Day::InitializeDate() { UpdateAllDateValues(DateOfDay(GameTimeService::Instance()->Day())); }

@@ -1,0 +1,119 @@
+#include <gmock/gmock.h>
+
+#include "framework/events/game_events/game_event_service.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/screens/tweens/small_tweens.h"
+#include "game/screens/tweens/tween_boat.h"
+#include "game/screens/tweens/tween_curve_to_target.h"
+#include "game/screens/tweens/tween_day2day.h"
+#include "tests/game/screens/below.h"
+#include "tests/shipped_game.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Tweens : public testing::Test {
+  protected:
+    static Engine::Ref<Engine::Transform> At(float x) {
+        auto place = Engine::SceneObject::Create("Thing")->Transform();
+        place->Position({x, 0, 0});
+        return place;
+    }
+    AbstractTween::Finished Count() {
+        return [this] { ++finished; };
+    }
+
+    ShippedGame game;
+    Engine::Ref<Engine::Transform> thing = At(5), target = At(50);
+    int finished = 0;
+};
+
+}  // namespace
+
+TEST_F(Tweens, PutBackWhatTheyMovedHoweverTheyEndAlsoUnprepared) {
+    auto letter = game.Add<TweenDocument>();
+    letter->letter = thing;
+    letter->target = target;
+    auto cake = game.Add<TweenFinishBake>();
+    cake->bakeTarget = thing;
+    cake->animationTargetMiddle = cake->animationTargetButton = target;
+    auto fish = game.Add<TweenCurveToTarget>();
+    fish->movingObject = thing;
+    fish->endTarget = target;
+    fish->fadeInTargetBeforeAndAfter = true;
+
+    for (const auto& tween : std::vector<Engine::Ref<AbstractTween>>{letter, cake, fish})
+        for (bool isStopped : {true, false}) {
+            SCOPED_TRACE(tween->TypeName());
+            finished = 0;
+            tween->RunTween(Count());
+            game.Run(1);
+            EXPECT_GT(thing->Position().X, 10);
+            if (!isStopped) game.Run(3.5);
+            tween->ForceKill();
+            EXPECT_EQ(finished, 1);
+            EXPECT_EQ(thing->Position().X, 5);
+            EXPECT_EQ(thing->LocalScale().X, 1);
+            EXPECT_TRUE(thing->GameObject()->Active());
+        }
+}
+
+TEST_F(Tweens, ACurveShowsItsTargetOnlyMeanwhile) {
+    auto basket = target->GameObject()->AddComponent<Engine::CanvasGroup>();
+    basket->Alpha(0);
+    auto fish = game.Add<TweenCurveToTarget>();
+    fish->movingObject = thing;
+    fish->fadeInTargetBeforeAndAfter = true;
+    fish->RunTween(Count());
+    EXPECT_EQ(finished, 1);
+    EXPECT_THAT(game.Errors(), ElementsAre(testing::HasSubstr("since End Target is null")));
+
+    fish->endTarget = target;
+    fish->RunTween(Count());
+    game.Run(2.4);
+    EXPECT_EQ(basket->Alpha(), 1);
+    game.Run(0.3);
+    EXPECT_FALSE(thing->GameObject()->Active());
+    game.Run(0.5);
+    EXPECT_TRUE(thing->GameObject()->Active() && basket->Alpha() == 0 && finished == 2);
+}
+
+TEST_F(Tweens, ABoatCallsBackOnlyWhenItArrives) {
+    auto boat = game.Add<TweenBoat>();
+    boat->target = thing;
+    boat->animationTarget = target;
+    boat->duration = 1;
+    boat->RunTween(Count());
+    game.Run(1.2);
+    EXPECT_EQ(thing->Position().X, 5);
+    boat->RunTween(Count());
+    game.Frame();
+    boat->ForceKill();
+    game.Run(1.2);
+    EXPECT_EQ(finished, 1);
+}
+
+TEST(CalendarRoll, TakesFourSecondsAlsoOverSkippedDaysAndIntoAnotherMonth) {
+    ShippedGame game;
+    ASSERT_TRUE(game.NewQuietGame());
+    auto calendar = Engine::FindComponent<TweenDay2Day>(Engine::Search::WithInactive);
+    auto shown = [&] {
+        std::string date;
+        for (const std::string strip : {"Weekdays", "Days", "Months"})
+            date += Below<Engine::Label>(*calendar, strip + "/Strip/Current")->Text() + " ";
+        return date;
+    };
+    for (auto [day, from, to] :
+         {std::tuple{2, "Thursday 19 July ", "Friday 20 July "}, {94, "Friday 20 July ", "Saturday 20 October "}}) {
+        Vantor::GlobalProperties::Set("Day", day);
+        Vantor::GameEventService::Fire("Utility/RollCalendar", calendar);
+        game.Run(0.2);
+        EXPECT_EQ(shown(), from);
+        game.Run(3.9);
+        EXPECT_EQ(shown(), to);
+        EXPECT_TRUE(calendar->GameObject()->ActiveInHierarchy());
+        game.Run(1);
+        EXPECT_FALSE(calendar->GameObject()->ActiveInHierarchy());
+    }
+}
