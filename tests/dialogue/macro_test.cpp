@@ -5,6 +5,7 @@
 #include "game/child/puppet/puppet_app_model.h"
 #include "game/child/puppet/puppet_manager.h"
 #include "game/day/activities/activity_service.h"
+#include "game/world/items/spawning/spawn_service.h"
 #include "game/world/rooms/navigation.h"
 #include "presentation/audio/middleware_audio_controller.h"
 #include "tests/dialogue/talk.h"
@@ -91,6 +92,17 @@ TEST_F(Macros, ActOnRoomsPanelsTheModelAndTheMusic) {
     Do("stop music Credits");
     Stage::Run(1.5);
     EXPECT_FALSE(sounds.IsMusicPlaying("Music/Credits"));
+}
+
+TEST_F(Macros, SpawnWaitsForItsPlacementUntilItIsTakenBack) {
+    const auto waiting = [] { return SpawnService::Instance()->GetReservedItemForSpawnablePlacement("BedBelowBed"); };
+    for (const char* despawn : {"despawn MossDrawing", "despawn BedBelowBed"}) {
+        Do("spawn MossDrawing BedBelowBed");
+        Do(despawn);
+        EXPECT_EQ(waiting(), "") << despawn;
+    }
+    Do("spawn MossDrawing BedBelowBed");
+    EXPECT_EQ(waiting(), "MossDrawing");
 }
 
 TEST_F(Macros, DirtSpreadsInTenths) {
