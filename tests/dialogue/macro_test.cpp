@@ -1,8 +1,11 @@
 #include "dialogue/macros/macro.h"
 
+#include "dialogue/vocabulary/game_dialogue_settings.h"
 #include "framework/core/game.h"
 #include "game/child/properties/wrenfold_property.h"
 #include "game/child/puppet/puppet_app_model.h"
+#include "game/child/puppet/puppet_app_model_proxy.h"
+#include "game/child/puppet/puppet_controller.h"
 #include "game/child/puppet/puppet_manager.h"
 #include "game/day/activities/activity_service.h"
 #include "game/world/items/spawning/spawn_service.h"
@@ -81,7 +84,10 @@ TEST_F(Macros, ActOnRoomsPanelsTheModelAndTheMusic) {
     Do("paramDirectly PARAM_TEARS 0.5");
     EXPECT_EQ(PuppetManager::FindModel()->Params().at("PARAM_TEARS"), 0.5f);
 
+    EXPECT_TRUE(Dialogue::Holds("HasTime()"));
     Do("add activity PassTime");
+    Do("add activity WatchWren");
+    EXPECT_FALSE(Dialogue::Holds("HasTime()"));
     EXPECT_EQ(Vantor::ActivityService::Instance()->GetNextMandatoryActivity(), "PassTime");
     Do("remove activity PassTime");
     EXPECT_NE(Vantor::ActivityService::Instance()->GetNextMandatoryActivity(), "PassTime");
@@ -103,6 +109,33 @@ TEST_F(Macros, SpawnWaitsForItsPlacementUntilItIsTakenBack) {
     }
     Do("spawn MossDrawing BedBelowBed");
     EXPECT_EQ(waiting(), "MossDrawing");
+}
+
+TEST_F(Macros, BringFurtherDialogues) {
+    const auto speaks = [](const char* node) {
+        return Dialogue::Instance()->IsRunning() && Dialogue::Instance()->StartingNode() == node;
+    };
+    Do("goto Livingroom");
+    Do("fireASAP Story_Day_001@Bag");
+    EXPECT_TRUE(RunUntil([&] { return speaks("Bag"); }));
+    Do("add dialogue Story_Day_001@Nests");
+    Dialogue::Instance()->ForceStop();
+    EXPECT_TRUE(RunUntil([&] { return speaks("Nests"); }));
+}
+
+TEST_F(Macros, SetMotionWaitsForTheChildUnlessThatIsSwitchedOff) {
+    Do("goto Livingroom");
+    Stage::Run(2);
+    const auto presenter = Vantor::Game::Find<Vantor::DialogueImplementation>();
+    PuppetManager::FindProxy()->MotionQueueType(PuppetAppModelProxy::PuppetMotionQueueType::QueueLastOnly);
+    for (const char* motion : {"Bored", "Cough"}) Do(std::string("set $Motion to ") + motion);
+    ASSERT_TRUE(PuppetController::AreMotionsQueued());
+    const Engine::TaskHandle waiting = presenter->StartTask(presenter->RunCommand("set Motion Nothing now"));
+    EXPECT_TRUE(RunUntil([&] { return !waiting.Running(); }));
+    EXPECT_FALSE(PuppetController::AreMotionsQueued());
+
+    GameDialogueSettings::SetWaitForDialogue(false);
+    EXPECT_FALSE(presenter->StartTask(presenter->RunCommand("set Motion Nothing now")).Running());
 }
 
 TEST_F(Macros, DirtSpreadsInTenths) {
