@@ -44,7 +44,7 @@ class ChildGame : private ChangedContent, public ShippedGame {
     /// These files, by their paths, stand in place of the shipped ones.
     explicit ChildGame(const std::map<std::string, std::string>& files = {})
         : ChangedContent(files), ShippedGame({.Content = Content.Path}) {
-        if (!NewGame()) throw std::runtime_error("The game did not start");
+        if (!NewQuietGame()) throw std::runtime_error("The game did not start");
         EnterStudio();
     }
 

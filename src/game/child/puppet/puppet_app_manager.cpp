@@ -1,5 +1,7 @@
 #include "game/child/puppet/puppet_app_manager.h"
 
+#include <utility>
+
 #include "engine/core/runtime.h"
 #include "game/child/puppet/puppet_app_model.h"
 #include "game/child/puppet/puppet_app_model_proxy.h"
