@@ -55,6 +55,11 @@ TEST_F(SvgTest, AGroupStandsAloneInItsPlaceAndIsSharp) {
     EXPECT_EQ(LoadResource<Sprite>("Room#box")->Pivot(), Vector2(0, 0));
 }
 
+TEST_F(SvgTest, AGroupWithAnUprightLineIsCutToItsInkToo) {
+    Sheet(R"(<g id="post"><path d="M6 4V8" stroke="#000" stroke-width="2"/><rect x="5" y="3" width="4" height="1"/></g>)");
+    EXPECT_EQ(LoadResource<Sprite>("Room#post")->Place(), Rect(5, -8, 4, 5));
+}
+
 TEST_F(SvgTest, TheWholeCanGoWithoutAGroup) {
     Show(R"("Sprite": "Room#!box", "InPlace": true)");
     EXPECT_EQ(See(140, 40), 0x0000ffu);

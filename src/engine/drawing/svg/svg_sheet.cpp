@@ -28,6 +28,32 @@ std::vector<float> NumbersIn(std::string_view text) {
     return numbers;
 }
 
+bool HasEdgeThrough(const RsvgRectangle& area, double x, double y) {
+    const auto meets = [](double from, double length, double at) {
+        return std::min(std::abs(from - at), std::abs(from + length - at)) < 0.01;
+    };
+    return meets(area.x, area.width, x) || meets(area.y, area.height, y);
+}
+
+/// What the group really paints on of an area. Slower than asking the library, though no pixel is made.
+RsvgRectangle PaintedPart(RsvgHandle* handle, const std::string& group, const RsvgRectangle& viewport,
+                          RsvgRectangle area) {
+    const cairo_rectangle_t bounds{std::floor(area.x), std::floor(area.y), std::ceil(area.width) + 1,
+                                   std::ceil(area.height) + 1};
+    cairo_surface_t* record = cairo_recording_surface_create(CAIRO_CONTENT_COLOR_ALPHA, &bounds);
+    cairo_t* cairo = cairo_create(record);
+    RsvgRectangle painted = area;
+    if (rsvg_handle_render_layer(handle, cairo, group.c_str(), &viewport, nullptr))
+        cairo_recording_surface_ink_extents(record, &painted.x, &painted.y, &painted.width, &painted.height);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(record);
+    // What is all clear, a place to be touched say, keeps its size.
+    if (!(painted.width > 0 && painted.height > 0)) return area;
+    const double left = std::max(area.x, painted.x), top = std::max(area.y, painted.y);
+    return {left, top, std::min(area.x + area.width, painted.x + painted.width) - left,
+            std::min(area.y + area.height, painted.y + painted.height) - top};
+}
+
 }  // namespace
 
 SvgSheet::SvgSheet(std::string text) : _text(std::move(text)), _measuring(Parse()) {
@@ -60,6 +86,8 @@ Rect SvgSheet::AreaOf(const std::string& id) const {
     GError* error = nullptr;
     if (!rsvg_handle_get_geometry_for_layer(_measuring.get(), ("#" + id).c_str(), &viewport, &ink, nullptr, &error))
         ThrowSvgError(error);
+    // For strokes that enclose nothing, such as upright lines, the library's answer reaches to the origin.
+    if (HasEdgeThrough(ink, -_area.X, _area.Top())) ink = PaintedPart(_measuring.get(), "#" + id, viewport, ink);
     if (!(ink.width > 0 && ink.height > 0)) throw std::runtime_error("its group \"" + id + "\" paints nothing");
     // What is drawn up to a whole unit shall not gain another by a rounding error.
     constexpr double Slack = 0.01;
