@@ -56,7 +56,8 @@ TEST_F(SvgTest, AGroupStandsAloneInItsPlaceAndIsSharp) {
 }
 
 TEST_F(SvgTest, AGroupWithAnUprightLineIsCutToItsInkToo) {
-    Sheet(R"(<g id="post"><path d="M6 4V8" stroke="#000" stroke-width="2"/><rect x="5" y="3" width="4" height="1"/></g>)");
+    Sheet(
+        R"(<g id="post"><path d="M6 4V8" stroke="#000" stroke-width="2"/><rect x="5" y="3" width="4" height="1"/></g>)");
     EXPECT_EQ(LoadResource<Sprite>("Room#post")->Place(), Rect(5, -8, 4, 5));
 }
 

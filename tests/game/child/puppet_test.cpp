@@ -125,6 +125,13 @@ TEST(Puppet, AnswersATouchAsItsMoodAllows) {
     EXPECT_EQ(game.Model().CurrentMotion(), "IDLE");
 }
 
+TEST(Puppet, ATapInBedIsAnActivity) {
+    ChildGame game;
+    Properties::Set("ChildAwayState", Rules::AwayState::Ill);
+    Tap(game, Hair);
+    EXPECT_THAT(Vantor::ActivityService::Instance()->GetActivityLogInCurrentPeriod(), Contains("TapBoy"));
+}
+
 TEST(Puppet, ForcedMotionsWaitAsTheQueueTypeSays) {
     using enum PuppetAppModelProxy::PuppetMotionQueueType;
     const std::pair<PuppetAppModelProxy::PuppetMotionQueueType, std::vector<std::string>> cases[] = {
