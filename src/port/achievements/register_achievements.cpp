@@ -7,6 +7,7 @@
 #include "port/achievements/pl_achievements_manager.h"
 #include "port/achievements/pl_stats_manager_base.h"
 #include "port/achievements/trackers.h"
+#include "port/achievements/achievement_handler.h"
 
 namespace Port {
 
@@ -16,6 +17,7 @@ void RegisterAchievements() {
     Engine::Register<PLStatsActivitiesAchievementManager, PLStatsHairStylistAchievement, PLStatsRecipeBookAchievement,
                      PLStatsTopOfTheClassAchievement>();
     Engine::Register<AchievementTracker, AchievementTest>();
+Engine::Register<AchievementHandler>();
 }
 
 }  // namespace Port

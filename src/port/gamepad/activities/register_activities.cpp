@@ -9,6 +9,8 @@
 #include "port/gamepad/activities/shop_items.h"
 #include "port/gamepad/activities/washing_controllers.h"
 #include "port/gamepad/activities/work_activity.h"
+#include "port/gamepad/activities/sleep.h"
+#include "game/world/rooms/buttons/restriction_handlers.h"
 
 namespace Port {
 
@@ -17,6 +19,7 @@ void RegisterActivities() {
     Engine::Register<CraftActivity, CraftFood, BathKid, SinkActivities, SelectClothes, SelectFood, WorkActivity>();
     Engine::Register<PhotoDrawingAlbum, ReadDiary, NewspaperController, PlayWithBallController, ReadNoteController>();
     Engine::Register<ForestItem, ForestItems, ShopItem, ShopToBuyItem, ShopItems>();
+Engine::Register<Sleep>();
 }
 
 }  // namespace Port
