@@ -21,14 +21,24 @@ namespace WrenfoldModel = Tovrik::Wrenfold::Model;
 
 constexpr std::string_view LastHomework = "Story_Day_336@end";
 constexpr std::string_view HomeworkDialogueEvents[] = {
-    "Story_Day_034@homework1_correct", "Story_Day_034@homework2_correct", "Story_Day_034@homework3_correct",
-    "Story_Day_055@right1", "Story_Day_055@right2", "Story_Day_055@right3", "Story_Day_055@study5",
-    "Story_Day_145@homework3", "Story_Day_145@homework6", "Story_Day_145@homework7", "Story_Day_220@right1",
-    "Story_Day_220@right2", "Story_Day_220@right3", LastHomework,
+    "Story_Day_034@homework1_correct",
+    "Story_Day_034@homework2_correct",
+    "Story_Day_034@homework3_correct",
+    "Story_Day_055@right1",
+    "Story_Day_055@right2",
+    "Story_Day_055@right3",
+    "Story_Day_055@study5",
+    "Story_Day_145@homework3",
+    "Story_Day_145@homework6",
+    "Story_Day_145@homework7",
+    "Story_Day_220@right1",
+    "Story_Day_220@right2",
+    "Story_Day_220@right3",
+    LastHomework,
 };
 constexpr std::string_view InventoriesToListen[] = {
-    "BillsInventory", "DocumentsInventory", "DrawingsInventory", "FavoriteImages", "HollinbyDocuments",
-    "LockRoomInventory", "PicturesInventory", "PlayerInventory",
+    "BillsInventory",    "DocumentsInventory", "DrawingsInventory", "FavoriteImages",
+    "HollinbyDocuments", "LockRoomInventory",  "PicturesInventory", "PlayerInventory",
 };
 
 /// A toy is remembered by its flag, since all three together count too.
@@ -91,8 +101,10 @@ void AchievementHandler::OnWantedInventoriesUpdated(const std::shared_ptr<Wrenfo
         CountTowards(wanted.CountsFor);
         if (wanted.ToyFlag) store->SetBool(wanted.ToyFlag, true);
     }
-    if (dynamic_cast<const WrenfoldModel::FindableDrawingItem*>(item.get())) CountTowards(Achievement::ArtistInTheMaking);
-    if (std::ranges::all_of(WantedItems, [&](const auto& wanted) { return !wanted.ToyFlag || store->GetBool(wanted.ToyFlag); }))
+    if (dynamic_cast<const WrenfoldModel::FindableDrawingItem*>(item.get()))
+        CountTowards(Achievement::ArtistInTheMaking);
+    if (std::ranges::all_of(WantedItems,
+                            [&](const auto& wanted) { return !wanted.ToyFlag || store->GetBool(wanted.ToyFlag); }))
         CountTowards(Achievement::ToyStory);
 }
 

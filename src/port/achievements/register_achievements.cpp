@@ -2,12 +2,12 @@
 
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
+#include "port/achievements/achievement_handler.h"
 #include "port/achievements/achievement_tools.h"
 #include "port/achievements/pl_achievement_display.h"
 #include "port/achievements/pl_achievements_manager.h"
 #include "port/achievements/pl_stats_manager_base.h"
 #include "port/achievements/trackers.h"
-#include "port/achievements/achievement_handler.h"
 
 namespace Port {
 
@@ -17,7 +17,7 @@ void RegisterAchievements() {
     Engine::Register<PLStatsActivitiesAchievementManager, PLStatsHairStylistAchievement, PLStatsRecipeBookAchievement,
                      PLStatsTopOfTheClassAchievement>();
     Engine::Register<AchievementTracker, AchievementTest>();
-Engine::Register<AchievementHandler>();
+    Engine::Register<AchievementHandler>();
 }
 
 }  // namespace Port

@@ -1,16 +1,16 @@
 #include "port/gamepad/activities/register_activities.h"
 
 #include "engine/ui/label.h"
+#include "game/world/rooms/buttons/restriction_handlers.h"
 #include "port/gamepad/activities/activity_controller.h"
 #include "port/gamepad/activities/button_controllers.h"
 #include "port/gamepad/activities/carousel_controllers.h"
 #include "port/gamepad/activities/crafting_controllers.h"
 #include "port/gamepad/activities/forest_items.h"
 #include "port/gamepad/activities/shop_items.h"
+#include "port/gamepad/activities/sleep.h"
 #include "port/gamepad/activities/washing_controllers.h"
 #include "port/gamepad/activities/work_activity.h"
-#include "port/gamepad/activities/sleep.h"
-#include "game/world/rooms/buttons/restriction_handlers.h"
 
 namespace Port {
 
@@ -19,7 +19,7 @@ void RegisterActivities() {
     Engine::Register<CraftActivity, CraftFood, BathKid, SinkActivities, SelectClothes, SelectFood, WorkActivity>();
     Engine::Register<PhotoDrawingAlbum, ReadDiary, NewspaperController, PlayWithBallController, ReadNoteController>();
     Engine::Register<ForestItem, ForestItems, ShopItem, ShopToBuyItem, ShopItems>();
-Engine::Register<Sleep>();
+    Engine::Register<Sleep>();
 }
 
 }  // namespace Port

@@ -12,10 +12,15 @@ class Sleep : public ActivityController {
     void CheckSleep();
 
     template <class Type>
-static void Describe(Type& type) {
-ActivityController::Describe(type);
-type.Field("_bedActivityRestriction", &Sleep::_bedActivityRestriction).Field("_lampActivityRestriction", &Sleep::_lampActivityRestriction).Field("_bedButton", &Sleep::_bedButton).Field("_lampButton", &Sleep::_lampButton).Operation("CheckLamp", &Sleep::CheckLamp).Operation("CheckSleep", &Sleep::CheckSleep);
-}
+    static void Describe(Type& type) {
+        ActivityController::Describe(type);
+        type.Field("_bedActivityRestriction", &Sleep::_bedActivityRestriction)
+            .Field("_lampActivityRestriction", &Sleep::_lampActivityRestriction)
+            .Field("_bedButton", &Sleep::_bedButton)
+            .Field("_lampButton", &Sleep::_lampButton)
+            .Operation("CheckLamp", &Sleep::CheckLamp)
+            .Operation("CheckSleep", &Sleep::CheckSleep);
+    }
 
   private:
     Engine::Ref<ActivityRestrictionsHandler> _bedActivityRestriction, _lampActivityRestriction;

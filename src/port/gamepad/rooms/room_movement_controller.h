@@ -20,9 +20,12 @@ class RoomMovementController : public Engine::Component {
     void EngineFrame() override;
 
     template <class Type>
-static void Describe(Type& type) {
-type.Field("_navigationButtons", &RoomMovementController::_navigationButtons).Field("_currentRoom", &RoomMovementController::_currentRoom).Operation("GetCurrentRoom", &RoomMovementController::GetCurrentRoom).template Operation<void(bool)>("Enabled", &RoomMovementController::Enabled);
-}
+    static void Describe(Type& type) {
+        type.Field("_navigationButtons", &RoomMovementController::_navigationButtons)
+            .Field("_currentRoom", &RoomMovementController::_currentRoom)
+            .Operation("GetCurrentRoom", &RoomMovementController::GetCurrentRoom)
+            .template Operation<void(bool)>("Enabled", &RoomMovementController::Enabled);
+    }
 
   private:
     std::vector<Engine::Ref<Tovrik::Wrenfold::NavigationButton>> _navigationButtons;

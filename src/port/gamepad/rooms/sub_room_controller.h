@@ -16,10 +16,16 @@ class SubRoomController : public Port::GamepadController {
     void GetSubRoom(SubRoomDirection direction);
 
     template <class Type>
-static void Describe(Type& type) {
-GamepadController::Describe(type);
-type.Field("_interactables", &SubRoomController::_interactables).Field("_roomName", &SubRoomController::_roomName).Field("_onActivate", &SubRoomController::_onActivate).Field("_onDisable", &SubRoomController::_onDisable).Operation("ActivateController", &SubRoomController::ActivateController).Operation("DeactivateController", &SubRoomController::DeactivateController).Operation("GetSubRoom", &SubRoomController::GetSubRoom);
-}
+    static void Describe(Type& type) {
+        GamepadController::Describe(type);
+        type.Field("_interactables", &SubRoomController::_interactables)
+            .Field("_roomName", &SubRoomController::_roomName)
+            .Field("_onActivate", &SubRoomController::_onActivate)
+            .Field("_onDisable", &SubRoomController::_onDisable)
+            .Operation("ActivateController", &SubRoomController::ActivateController)
+            .Operation("DeactivateController", &SubRoomController::DeactivateController)
+            .Operation("GetSubRoom", &SubRoomController::GetSubRoom);
+    }
 
   private:
     void Step() override;

@@ -11,7 +11,7 @@ bool SubRoomInteractable::CheckInteractable() const {
 }
 
 void SubRoomInteractable::DoAction() {
-    if (_navigationIndicator) _navigationIndicator->navigationButton()->Run();
+    if (_navigationIndicator) _navigationIndicator->navigationButton->Run();
     else if (OwnButton()) Port::Press(OwnButton());
     else if (_activityObject) _activityAction();
     SetActiveAsset(false);

@@ -15,9 +15,9 @@ struct SubRoomNodeConection {
     Engine::Ref<SubRoomInteractable> node;
 
     template <class Type>
-static void Describe(Type& type) {
-type.Field("direction", &SubRoomNodeConection::direction).Field("node", &SubRoomNodeConection::node);
-}
+    static void Describe(Type& type) {
+        type.Field("direction", &SubRoomNodeConection::direction).Field("node", &SubRoomNodeConection::node);
+    }
 };
 
 /// A spot of a room that the gamepad can go to. It stands for the first that is set of a door's indicator, a button, a
@@ -35,9 +35,17 @@ class SubRoomInteractable : public Engine::Component {
     Engine::Ref<UtilityButton> utilityButton() const { return _utilityButton; }
 
     template <class Type>
-static void Describe(Type& type) {
-type.Field("_subRoomNodeConections", &SubRoomInteractable::_subRoomNodeConections).Field("_navigationIndicator", &SubRoomInteractable::_navigationIndicator).Field("_utilityButton", &SubRoomInteractable::_utilityButton).Field("_activityButton", &SubRoomInteractable::_activityButton).Field("_selectedImage", &SubRoomInteractable::_selectedImage).Field("_activityObject", &SubRoomInteractable::_activityObject).Field("_activityAction", &SubRoomInteractable::_activityAction).Operation("DoAction", &SubRoomInteractable::DoAction).Operation("SetActiveAsset", &SubRoomInteractable::SetActiveAsset);
-}
+    static void Describe(Type& type) {
+        type.Field("_subRoomNodeConections", &SubRoomInteractable::_subRoomNodeConections)
+            .Field("_navigationIndicator", &SubRoomInteractable::_navigationIndicator)
+            .Field("_utilityButton", &SubRoomInteractable::_utilityButton)
+            .Field("_activityButton", &SubRoomInteractable::_activityButton)
+            .Field("_selectedImage", &SubRoomInteractable::_selectedImage)
+            .Field("_activityObject", &SubRoomInteractable::_activityObject)
+            .Field("_activityAction", &SubRoomInteractable::_activityAction)
+            .Operation("DoAction", &SubRoomInteractable::DoAction)
+            .Operation("SetActiveAsset", &SubRoomInteractable::SetActiveAsset);
+    }
 
   private:
     Port::ButtonRef OwnButton() const;

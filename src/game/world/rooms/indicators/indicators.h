@@ -7,6 +7,7 @@
 
 namespace Tovrik::Wrenfold {
 class Navigation;
+class NavigationButton;
 namespace Model {
 class Activity;
 }
@@ -41,6 +42,15 @@ class NavigationIndicator : public AbstractActivityIndicator {
     bool IsMandatory() override;
     bool IsInteractable() override;
     bool CanInteract() override { return IsInteractable(); }
+
+    /// What the gamepad presses for it.
+    Engine::Ref<Tovrik::Wrenfold::NavigationButton> navigationButton;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        AbstractActivityIndicator::Describe(type);
+        type.Field("navigationButton", &NavigationIndicator::navigationButton);
+    }
 
   private:
     std::shared_ptr<Tovrik::Wrenfold::Navigation> Room() const;
