@@ -1,5 +1,6 @@
 #include "engine/storage/preference_file.h"
 
+#include <fmt/format.h>
 #include <sqlite3.h>
 #include <unistd.h>
 #include <zlib.h>
@@ -106,7 +107,7 @@ class PreferenceFile::Statement {
 
 PreferenceFile::PreferenceFile(const std::string& path, Access access) : _path(path) {
     try {
-        Open(access);
+        access == Access::Write ? OpenForWriting() : OpenForReading();
     } catch (...) {
         sqlite3_close(_database);
         throw;
@@ -115,21 +116,27 @@ PreferenceFile::PreferenceFile(const std::string& path, Access access) : _path(p
 
 PreferenceFile::~PreferenceFile() { sqlite3_close(_database); }
 
-void PreferenceFile::Open(Access access) {
-    if (access == Access::ReadOnly) {
-        std::string uri = "file:";
-        for (char letter : _path)
-            if (letter == '%' || letter == '?' || letter == '#')
-                uri += letter == '%' ? "%25" : letter == '?' ? "%3f" : "%23";
-            else uri += letter;
-        Check(sqlite3_open_v2((uri + "?immutable=1").c_str(), &_database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI,
-                              nullptr));
-        return;
-    }
+void PreferenceFile::OpenForReading() {
+    std::string uri = "file:";
+    for (char letter : _path)
+        if (letter == '%' || letter == '?' || letter == '#') uri += fmt::format("%{:x}", int(letter));
+        else uri += letter;
+    // A game that was killed left its last flushes in the log, which an immutable file passes over. Whoever has the
+    // file for himself keeps the log's index in memory.
+    const bool hasLog = ::access((_path + "-wal").c_str(), R_OK) == 0;
+    uri += hasLog ? "?vfs=unix-none" : "?immutable=1";
+    Check(sqlite3_open_v2(uri.c_str(), &_database, SQLITE_OPEN_READONLY | SQLITE_OPEN_URI, nullptr));
+    Check(sqlite3_db_config(_database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr));
+    Check(sqlite3_db_config(_database, SQLITE_DBCONFIG_WRITABLE_SCHEMA, 1, nullptr));
+    Run("PRAGMA locking_mode=EXCLUSIVE; PRAGMA cell_size_check=ON");
+}
+
+void PreferenceFile::OpenForWriting() {
     Check(sqlite3_open_v2(_path.c_str(), &_database, SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE, nullptr));
     sqlite3_busy_timeout(_database, 2000);
     // The cache takes a whole save: pages that overflow it are written twice.
-    Run("PRAGMA page_size=65536; PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=0;"
+    Run(fmt::format("PRAGMA page_size={}", PageSize).c_str());
+    Run("PRAGMA journal_mode=WAL; PRAGMA synchronous=FULL; PRAGMA wal_autocheckpoint=0;"
         "PRAGMA cell_size_check=ON; PRAGMA cache_size=-16384");
     if (sqlite3_db_readonly(_database, "main") == 1)
         throw PreferenceFileError(_path, "it cannot be written", ::access(_path.c_str(), W_OK) == 0);

@@ -42,7 +42,10 @@ class PreferenceFile {
   public:
     enum class Access { Write, ReadOnly };
 
-    /// Makes the file when it is missing. Reading only works without any write to the disk.
+    static constexpr int PageSize = 65536;
+
+    /// Makes the file when it is missing. Reading only works without any write to the disk and takes no lock, so
+    /// nobody may write meanwhile; it also reads what is left of a file that was cut off.
     explicit PreferenceFile(const std::string& path, Access access = Access::Write);
     ~PreferenceFile();
     PreferenceFile(const PreferenceFile&) = delete;
@@ -80,7 +83,8 @@ class PreferenceFile {
   private:
     class Statement;
 
-    void Open(Access access);
+    void OpenForWriting();
+    void OpenForReading();
     void Run(const char* sql);
     void Check(int result);
     [[noreturn]] void Fail(int result);

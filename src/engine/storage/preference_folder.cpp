@@ -8,12 +8,10 @@
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
-#include <limits>
-#include <map>
-#include <set>
 
 #include "engine/storage/preference_copy.h"
 #include "engine/storage/preference_file.h"
+#include "engine/storage/preference_salvage.h"
 
 namespace Engine {
 
@@ -21,83 +19,37 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// More than lie in one page: a damaged page hides only its own.
-constexpr int MostMissingIds = 2000;
-
-std::int64_t RevisionOf(const std::string& path) {
+/// Throws for a copy that cannot be read while the store is empty: that may be all that is left.
+std::int64_t RevisionOfCopy(const std::string& path, std::int64_t storeRevision) {
     if (!fs::exists(path)) return -1;
     try {
         return PreferenceFile(path).Revision();
-    } catch (const PreferenceFileError&) {
+    } catch (const PreferenceFileError& error) {
+        if (error.Damage && storeRevision == 0)
+            throw PreferenceFileError(path, "the store is gone, and its copy is damaged", true);
         return -1;
     }
 }
 
-/// What a repair finds, file after file: of several forms of a value the newest.
-class Salvage {
-  public:
-    explicit Salvage(PreferenceFile& target) : _target(target) {}
-
-    void Take(const std::string& path) {
-        try {
-            PreferenceFile file(path);
-            TakeRevision(file);
-            const std::int64_t last = LastId(file);
-            std::int64_t found = 0;
-            for (std::int64_t id = 1; id <= last && id - found <= MostMissingIds; ++id)
-                if (TakeValue(file, id)) found = id;
-        } catch (const PreferenceFileError& error) {
-            if (!error.Damage || error.File != path) throw;
-        }
+void WriteAnew(const std::string& path, const PreferenceSalvage& salvage) {
+    RemovePreferenceFile(path);
+    try {
+        PreferenceFile file(path);
+        PreferenceFile::Transaction writing(file);
+        std::int64_t id = 0;
+        for (const auto& [key, stored] : salvage.Values) file.Put({++id, key, stored.Revision}, stored.Value);
+        writing.Commit(salvage.Revision + 1);
+        file.Checkpoint();
+    } catch (const PreferenceFileError&) {
+        RemovePreferenceFile(path);
+        throw;
     }
+}
 
-    std::int64_t Revision = 0;
-    std::map<std::string, StoredHead> Taken;
-    std::set<std::string> Damaged;
-    std::string DamagedTexts;
-
-  private:
-    void TakeRevision(PreferenceFile& file) {
-        try {
-            Revision = std::max(Revision, file.Revision());
-        } catch (const PreferenceFileError& error) {
-            if (!error.Damage) throw;
-        }
-    }
-
-    std::int64_t LastId(PreferenceFile& file) {
-        try {
-            return file.LastId();
-        } catch (const PreferenceFileError& error) {
-            if (!error.Damage) throw;
-            return std::numeric_limits<std::int64_t>::max();
-        }
-    }
-
-    bool TakeValue(PreferenceFile& file, std::int64_t id) {
-        std::optional<StoredPreference> stored;
-        try {
-            stored = file.Find(id);
-        } catch (const PreferenceFileError& error) {
-            if (!error.Damage) throw;
-            const auto [key, text] = file.Remains(id);
-            if (key.empty()) return false;
-            Damaged.insert(key);
-            DamagedTexts += fmt::format("===== {}\n{}\n", key, text);
-        }
-        if (!stored) return false;
-        const auto known = Taken.find(stored->Key);
-        if (known != Taken.end() && known->second.Revision >= stored->Revision) return true;
-        StoredHead head = *stored;
-        head.Id = known != Taken.end() ? known->second.Id : static_cast<std::int64_t>(Taken.size()) + 1;
-        _target.Put(head, stored->Value);
-        Revision = std::max(Revision, head.Revision);
-        Taken[head.Key] = std::move(head);
-        return true;
-    }
-
-    PreferenceFile& _target;
-};
+std::string MakeFolderForDamage(const std::string& path) {
+    for (int number = 1;; ++number)
+        if (std::string aside = fmt::format("{}/damaged-{}", path, number); fs::create_directory(aside)) return aside;
+}
 
 void SyncFolder(const std::string& path) {
     const int folder = open(path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -113,15 +65,7 @@ PreferenceFolder::PreferenceFolder(const std::string& path, PreferenceStore::Rep
       _storePath(path + "/preferences.db"),
       _copyPath(path + "/preferences.copy.db"),
       _report(std::move(report)) {
-    std::error_code error;
-    fs::create_directories(path, error);
-    if (error || !fs::is_directory(path, error)) {
-        _report(fmt::format("The folder '{}' cannot be made: {}. Preferences and saves last until the game ends.", path,
-                            error.message()));
-        return;
-    }
-    if (Lock()) Open();
-    else _report(fmt::format("Another game is running on '{}'.", path));
+    Open();
 }
 
 PreferenceFolder::~PreferenceFolder() {
@@ -135,39 +79,49 @@ PreferenceFolder::~PreferenceFolder() {
 }
 
 bool PreferenceFolder::Lock() {
+    if (_lock >= 0) return !_inUse;
     _lock = open(_path.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
     _inUse = _lock >= 0 && flock(_lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK;
     return !_inUse;
 }
 
 void PreferenceFolder::Open() {
+    std::error_code refusal;
+    fs::create_directories(_path, refusal);
+    if (refusal)
+        return _report(fmt::format("The folder '{}' cannot be made: {}. Preferences and saves stay in memory.", _path,
+                                   refusal.message()));
+    if (!Lock()) return _report(fmt::format("Another game is running on '{}'.", _path));
+    if (HasLostItsLog(_storePath))
+        _report(fmt::format("The log of the preferences in '{}' is gone or cut off: the last changes may be lost.", _path));
     try {
         Load();
     } catch (const PreferenceFileError& error) {
         if (error.Damage) return Repair(error.what());
         _report(fmt::format("The preferences in '{}' cannot be written: {}.", _path, error.what()));
-        OpenReadOnly(_storePath);
+        Rescue();
     }
 }
 
 void PreferenceFolder::Load() {
     _file = std::make_unique<PreferenceFile>(_storePath);
     ReadList();
-    const std::int64_t copied = RevisionOf(_copyPath);
+    const std::int64_t copied = RevisionOfCopy(_copyPath, _revision);
     if (copied > _revision) throw PreferenceFileError(_storePath, "it is older than its copy", true);
     _copy = std::make_unique<PreferenceCopy>(_storePath, _copyPath, copied != _revision);
+    _rescued.clear();
 }
 
-void PreferenceFolder::OpenReadOnly(const std::string& path) {
+void PreferenceFolder::Rescue() {
     _copy.reset();
-    try {
-        _file = std::make_unique<PreferenceFile>(path, PreferenceFile::Access::ReadOnly);
-        ReadList();
-    } catch (const PreferenceFileError& error) {
-        _file.reset();
-        _ids.clear();
-        _report(fmt::format("'{}' cannot be read either: {}.", path, error.what()));
-    }
+    _file.reset();
+    _ids.clear();
+    _rescued.clear();
+    _newKeys = true;
+    PreferenceSalvage salvage = PreferenceSalvage::Of(_storePath, _copyPath);
+    if (salvage.FromCopy > 0 || !salvage.Lost.empty())
+        _report(fmt::format("The preferences in '{}' are read as they are: {}.", _path, salvage.Outcome()));
+    for (auto& [key, stored] : salvage.Values) _rescued[key] = std::move(stored.Value);
 }
 
 void PreferenceFolder::ReadList() {
@@ -184,17 +138,19 @@ void PreferenceFolder::ReadList() {
 std::vector<std::string> PreferenceFolder::Keys() const {
     std::vector<std::string> keys;
     for (const auto& [key, id] : _ids) keys.push_back(key);
+    for (const auto& [key, value] : _rescued) keys.push_back(key);
     return keys;
 }
 
 PreferenceValue PreferenceFolder::Read(const std::string& key) {
     for (bool repaired = false;; repaired = true) {
+        if (const auto rescued = _rescued.find(key); rescued != _rescued.end()) return rescued->second;
         const auto found = _ids.find(key);
         if (found == _ids.end()) return {};
         try {
             return _file->Read(found->second).Value;
         } catch (const PreferenceFileError& error) {
-            if (repaired || !_copy || !error.Damage) {
+            if (repaired || !error.Damage) {
                 _report(fmt::format("The preference '{}' cannot be read: {}.", key, error.what()));
                 return {};
             }
@@ -206,6 +162,8 @@ PreferenceValue PreferenceFolder::Read(const std::string& key) {
 bool PreferenceFolder::Write(const Changes& changes) {
     HearOfCopy();
     if (changes.empty()) return true;
+    // Room may have been made meanwhile.
+    if (!_copy && !_inUse) Open();
     for (bool repaired = false; _copy; repaired = true) {
         try {
             WriteAll(changes);
@@ -258,50 +216,32 @@ void PreferenceFolder::Repair(const std::string& reason) {
         _report(fmt::format("The preferences in '{}' were damaged: {}. {}", _path, reason, Rebuild()));
         Load();
     } catch (const std::exception& error) {
-        _report(fmt::format("The preferences in '{}' are damaged ({}) and cannot be repaired: {}. The copy is used.",
+        _report(fmt::format("The preferences in '{}' are damaged ({}) and cannot be repaired: {}.",
                             _path, reason, error.what()));
-        OpenReadOnly(_copyPath);
+        Rescue();
     }
 }
 
 std::string PreferenceFolder::Rebuild() {
+    PreferenceSalvage salvage = PreferenceSalvage::Of(_storePath, _copyPath);
+    for (const auto& [key, id] : _ids)
+        if (!salvage.Values.contains(key)) salvage.Lost.insert(key);
     const std::string newPath = _path + "/preferences.new.db";
-    RemovePreferenceFile(newPath);
-    std::string outcome;
-    std::string damagedTexts;
-    {
-        PreferenceFile target(newPath);
-        PreferenceFile::Transaction writing(target);
-        Salvage salvage(target);
-        salvage.Take(_storePath);
-        const auto sound = salvage.Taken;
-        salvage.Take(_copyPath);
-        writing.Commit(salvage.Revision + 1);
+    WriteAnew(newPath, salvage);
 
-        std::set<std::string> lost = std::move(salvage.Damaged);
-        for (const auto& [key, id] : _ids) lost.insert(key);
-        std::erase_if(lost, [&](const std::string& key) { return salvage.Taken.contains(key); });
-        const auto restored = std::ranges::count_if(salvage.Taken, [&](const auto& taken) {
-            const auto before = sound.find(taken.first);
-            return before == sound.end() || before->second != taken.second;
-        });
-        outcome = fmt::format("{} of {} values came from the copy", restored, salvage.Taken.size());
-        if (!lost.empty()) outcome += fmt::format(", lost: '{}'", fmt::join(lost, "', '"));
-        damagedTexts = std::move(salvage.DamagedTexts);
-    }
-
-    std::string aside;
-    for (int number = 1; fs::exists(aside = fmt::format("{}/damaged-{}", _path, number)); ++number) {
-    }
-    fs::create_directory(aside);
-    if (!damagedTexts.empty()) std::ofstream(aside + "/texts.txt", std::ios::binary) << damagedTexts;
+    const std::string aside = MakeFolderForDamage(_path);
+    if (!salvage.DamagedTexts.empty()) std::ofstream(aside + "/texts.txt", std::ios::binary) << salvage.DamagedTexts;
     // At every moment the store's name leads to a file; a log left from the old one must not meet the new.
     fs::create_hard_link(_storePath, aside + "/preferences.db");
-    if (fs::exists(_storePath + "-wal")) fs::rename(_storePath + "-wal", aside + "/preferences.db-wal");
     fs::remove(_storePath + "-shm");
+    if (fs::exists(_storePath + "-wal")) fs::rename(_storePath + "-wal", aside + "/preferences.db-wal");
     fs::rename(newPath, _storePath);
     SyncFolder(_path);
-    return fmt::format("{}. The damaged file is kept in '{}'.", outcome, aside);
+    if (!salvage.IsCopyWhole && fs::exists(_copyPath)) {
+        fs::create_hard_link(_copyPath, aside + "/preferences.copy.db");
+        RemovePreferenceFile(_copyPath);
+    }
+    return fmt::format("{}. The damaged file is kept in '{}'.", salvage.Outcome(), aside);
 }
 
 }  // namespace Engine

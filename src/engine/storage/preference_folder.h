@@ -35,7 +35,8 @@ class PreferenceFolder {
   private:
     bool Lock();
     void Open();
-    void OpenReadOnly(const std::string& path);
+    /// For a folder that cannot be written: takes what can be read into memory.
+    void Rescue();
     void Load();
     void ReadList();
     void WriteAll(const Changes& changes);
@@ -53,6 +54,7 @@ class PreferenceFolder {
     std::unique_ptr<PreferenceFile> _file;
     std::unique_ptr<PreferenceCopy> _copy;  // none while nothing can be written
     std::unordered_map<std::string, std::int64_t> _ids;
+    std::unordered_map<std::string, PreferenceValue> _rescued;
     std::int64_t _lastId = 0;
     std::int64_t _revision = 0;
 };

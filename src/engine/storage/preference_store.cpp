@@ -82,7 +82,9 @@ std::shared_ptr<const PreferenceValue> PreferenceStore::Find(std::string_view ke
 
 void PreferenceStore::AdoptKeys() {
     if (!_folder->TakeNewKeys()) return;
-    std::erase_if(_entries, [](const auto& entry) { return !entry.second.Value; });
+    ++_generation;
+    // A repair may have gone back to an earlier flush: only what is not written yet is still known.
+    std::erase_if(_entries, [](const auto& entry) { return !entry.second.Changed; });
     for (std::string& key : _folder->Keys()) _entries.try_emplace(std::move(key));
 }
 

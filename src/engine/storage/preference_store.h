@@ -41,6 +41,10 @@ class PreferenceStore {
     /// Another game uses the folder: nothing was read and nothing will be written. The game says so and ends.
     bool InUse() const;
 
+    /// Grows when a repair, or a new attempt to open the folder, may have changed what is stored. Whoever reads values
+    /// that belong together reads them again when it grew meanwhile.
+    int Generation() const { return _generation; }
+
     /// A value of another kind counts as missing.
     std::string Get(std::string_view key, std::string_view whenMissing);
     std::int32_t Get(std::string_view key, std::int32_t whenMissing);
@@ -74,6 +78,7 @@ class PreferenceStore {
     std::map<std::string, Entry, std::less<>> _entries;
     std::vector<std::pair<std::string, std::optional<Entry>>> _undo;
     int _batches = 0;
+    int _generation = 0;
 };
 
 /// Gives the old values back at its end unless it was committed. May be nested: the outermost one decides.

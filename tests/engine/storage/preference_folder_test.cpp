@@ -6,6 +6,7 @@
 #include <limits>
 #include <random>
 
+#include "engine/storage/preference_file.h"
 #include "engine/storage/preference_store.h"
 #include "tests/killed_process.h"
 #include "tests/temporary_folder.h"
@@ -129,6 +130,91 @@ TEST(PreferenceFolder, CanBeReadWhenNothingCanBeWritten) {
     };
     EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
     EXPECT_EQ(Reported(folder.Path).Store.Get("save", ""), "old");
+}
+
+namespace {
+
+void LeaveRoom(rlim_t bytes) {
+    signal(SIGXFSZ, SIG_IGN);
+    const rlimit room{bytes, RLIM_INFINITY};
+    setrlimit(RLIMIT_FSIZE, &room);
+}
+
+/// The files as a kill leaves them: "old" is in the store and its copy, "new" only in the store's log.
+void LeaveKilled(const TemporaryFolder& folder) {
+    { Reported(folder.Path).Store.Set("save", "old"); }
+    const std::string store = folder.Read("preferences.db");
+    std::string log, index;
+    {
+        Engine::PreferenceFile file(folder.Path + "/preferences.db");
+        Engine::PreferenceFile::Transaction writing(file);
+        file.Put({1, "save", 2}, "new");
+        writing.Commit(2);
+        log = folder.Read("preferences.db-wal"), index = folder.Read("preferences.db-shm");
+    }
+    folder.Write("preferences.db", store);
+    folder.Write("preferences.db-wal", log);
+    folder.Write("preferences.db-shm", index);
+}
+
+}  // namespace
+
+TEST(PreferenceFolder, SavesAgainOnceRoomWasMade) {
+    TemporaryFolder folder;
+    const auto play = [&] {
+        LeaveRoom(0);
+        Reported reported(folder.Path);
+        reported.Store.Set("save", "new");
+        const bool refused = !reported.Store.Flush();
+        LeaveRoom(RLIM_INFINITY);
+        _exit(refused && reported.Store.Flush() ? 0 : 1);
+    };
+    EXPECT_EXIT(play(), testing::ExitedWithCode(0), "");
+    EXPECT_EQ(Reported(folder.Path).Store.Get("save", ""), "new");
+}
+
+TEST(PreferenceFolder, OnAFullDiskTheLogAndTheCopyAreRead) {
+    TemporaryFolder folder;
+    const auto reads = [&](const char* expected) {
+        LeaveRoom(0);
+        _exit(Reported(folder.Path).Store.Get("save", "") == expected ? 0 : 1);
+    };
+    LeaveKilled(folder);
+    EXPECT_EXIT(reads("new"), testing::ExitedWithCode(0), "");
+    std::filesystem::remove(folder.Path + "/preferences.db-wal");
+    folder.Write("preferences.db", std::string(100'000, 'x'));
+    EXPECT_EXIT(reads("old"), testing::ExitedWithCode(0), "");
+}
+
+TEST(PreferenceFolder, TellsOfALogThatWasCutOff) {
+    TemporaryFolder folder;
+    LeaveKilled(folder);
+    folder.Write("preferences.db-wal", folder.Read("preferences.db-wal").substr(0, 1000));
+    Reported reported(folder.Path);
+    EXPECT_EQ(reported.Store.Get("save", ""), "old");
+    EXPECT_THAT(reported.Messages, ElementsAre(HasSubstr("last changes may be lost")));
+}
+
+TEST(PreferenceFolder, ACopyThatIsBehindGivesAWholeFlushOrNothing) {
+    TemporaryFolder folder;
+    const auto saveDay = [&](char day) {
+        PreferenceStore store(folder.Path);
+        store.Set("record", std::string(100'000, day));
+        store.Set("properties", std::string(1, day));
+    };
+    saveDay('1');
+    const std::string behind = folder.Read("preferences.copy.db");
+    saveDay('2');
+    std::string store = folder.Read("preferences.db");
+    store[store.find(std::string(30'000, '2')) + 100] = 'x';
+    folder.Write("preferences.db", store);
+    folder.Write("preferences.copy.db", behind);
+
+    Reported reported(folder.Path);
+    EXPECT_EQ(reported.Store.Get("properties", ""), "2") << "nothing is known of the damage yet";
+    EXPECT_EQ(reported.Store.Get("record", "").substr(0, 1), "1");
+    EXPECT_EQ(reported.Store.Get("properties", ""), "1");
+    EXPECT_THAT(reported.Messages, ElementsAre(HasSubstr("went back")));
 }
 
 TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
@@ -274,5 +360,6 @@ TEST_F(DamagedFolder, AStoreThatIsNoStoreIsReplaced) {
         EXPECT_EQ(outcome.Sound, All) << name;
         EXPECT_THAT(outcome.Messages, ElementsAre(HasSubstr("came from the copy"))) << name;
     }
+    EXPECT_THAT(Play("", Copy.substr(0, Copy.size() / 2)).Messages, ElementsAre(HasSubstr("its copy is damaged")));
     EXPECT_EQ(Play(Store, std::string(100'000, 'x')).Sound, All) << "the copy is damaged";
 }
