@@ -5,6 +5,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "engine/motion/tween.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/rigidbody_2d.h"
 #include "engine/register_engine.h"
@@ -144,6 +145,41 @@ TEST(CarelessCode, ACopyMayHangBelowItsOriginal) {
     auto original = SceneObject::Create("Doll");
     auto head = SceneObject::Create("Head", original->Transform());
     EXPECT_EQ(Instantiate(original, head->Transform())->GetComponentsInChildren<Transform>().size(), 2u);
+}
+
+TEST(CarelessCode, TweensNeitherReturnForEverNorHoldEachOther) {
+    Stage stage;
+    int starts = 0;
+    std::function<void()> start = [&] { Sequence::Create().AppendInterval(float(++starts)).Id("Again").OnKill(start); };
+    start();
+    KillTweens("Again");
+    EXPECT_EQ(starts, 2);
+
+    Sequence outer = Sequence::Create(), inner = Sequence::Create();
+    outer.Append(inner.AppendInterval(1));
+    EXPECT_THROW(inner.Append(outer), std::logic_error);
+}
+
+TEST(CarelessCode, NumbersOfAnySizeInDataEndNothing) {
+    const std::string components[] = {
+        R"({"$type": "Rigidbody2D", "Mass": 1e39}, {"$type": "Hinge2D", "Anchor": [1e39, 0]})",
+        R"({"$type": "Rigidbody2D", "Mass": "NaN", "GravityScale": 1e39})",
+        R"({"$type": "GridLayout", "Columns": 2147483647})",
+        R"({"$type": "ParticleSystem", "Bursts": [{"MinCount": 1, "MaxCount": 2147483647}]})",
+    };
+    for (const std::string& component : components) {
+        TemporaryFolder content;
+        content.Write("Scenes/Room.json", R"({"Objects": [{"RectTransform": {}, "Components": [{"$type": "Canvas"}],
+            "Children": [{"Name": "It", "RectTransform": {}, "Components": [)" +
+                                              component + R"(],
+                          "Children": [{"RectTransform": {}}, {"RectTransform": {}}]}]}]})");
+        Stage stage({.ContentRoots = {content.Path}});
+        RegisterEngine();
+        LoadScene("Room");
+        stage.Run(0.3);
+        EXPECT_TRUE(std::isfinite(FindSceneObject("It")->Transform()->Child(1)->Position().Y)) << component;
+        EXPECT_THAT(stage.Errors(), IsEmpty());
+    }
 }
 
 TEST(CarelessCode, WhatMakesNoSenseIsRefused) {

@@ -13,6 +13,8 @@ namespace Engine {
 namespace {
 
 constexpr float ShortestDuration = 0.01f;
+/// Of one system, whatever its settings say.
+constexpr int MostParticles = 100'000;
 
 float Pick(ParticleRange range) { return RunState<Random>().Range(range.From, range.To); }
 
@@ -26,7 +28,8 @@ void ParticleSystem::Play() {
 void ParticleSystem::Emit(int count, Vector2 around) {
     auto& random = RunState<Random>();
     const Vector2 half = _settings.Area / 2;
-    for (count = std::min(count, _settings.MaxCount - ParticleCount()); count > 0; --count) {
+    for (count = std::min(count, std::clamp(_settings.MaxCount, 0, MostParticles) - ParticleCount()); count > 0;
+         --count) {
         const Vector2 place{random.Range(-half.X, half.X), random.Range(-half.Y, half.Y)};
         const Vector2 direction = Affine::Turn(Pick(_settings.Direction)).Right;
         _particles.push_back({.Position = around + place,
@@ -92,8 +95,8 @@ void ParticleSystem::EmitDue(float seconds) {
         const float step = std::min(seconds, duration - _time), until = _time + step;
         for (const ParticleBurst& burst : _settings.Bursts)
             if (burst.Time >= _time && burst.Time < until)
-                Emit(RunState<Random>().Range(burst.MinCount, burst.MaxCount + 1));
-        _due = std::clamp(_due + _settings.Rate * step, 0.0f, float(std::max(_settings.MaxCount, 0)));
+                Emit(RunState<Random>().Range(burst.MinCount, std::min(burst.MaxCount, MostParticles) + 1));
+        _due = std::clamp(_due + _settings.Rate * step, 0.0f, float(std::clamp(_settings.MaxCount, 0, MostParticles)));
         Emit(int(_due));
         _due -= float(int(_due));
         seconds -= step;

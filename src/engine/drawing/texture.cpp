@@ -13,8 +13,9 @@
 namespace Engine {
 namespace {
 
-/// More than this takes a gigabyte: refused before anything is reserved for it.
-constexpr std::int64_t MaxPixels = 250'000'000;
+/// Twice a screen of 4K. A small file can hold far more, and would halt the game for seconds: it is refused before
+/// anything is reserved for it.
+constexpr std::int64_t MaxPixels = 4096 * 4096;
 
 std::uint64_t NextRevision() { return ++Running::Now->Revisions; }
 

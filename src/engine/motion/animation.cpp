@@ -48,10 +48,11 @@ void Animation::Advance(float seconds) {
     if (!state || !state->Clip) return;
     double from = _time;
     _time = ClipPlayer::After(state->Clip.get(), from, seconds * state->Speed);
+    // Asked before the move: a clip may change the very states.
+    const bool isOver = !state->Clip->Loop() && _time == (state->Speed < 0 ? 0 : 1);
     auto player = _player;
     player->Move(from, _time, 1);
-    bool isAtEnd = _time == (state->Speed < 0 ? 0 : 1);
-    if (player == _player && !state->Clip->Loop() && isAtEnd) Stop();
+    if (player == _player && isOver) Stop();
 }
 
 }  // namespace Engine

@@ -12,7 +12,8 @@ void Timeline::Append(std::shared_ptr<TweenStep> step) {
 }
 
 void Timeline::Insert(double at, std::shared_ptr<TweenStep> step) {
-    if (step->_isPart || step.get() == this) throw std::logic_error("A tween can only be part of one sequence");
+    if (step->_isPart) throw std::logic_error("A tween can only be part of one sequence");
+    if (step->Holds(*this)) throw std::logic_error("A sequence cannot be part of itself");
     if (step->Loops < 0) throw std::logic_error("An endless tween cannot be part of a sequence");
     if (_isDone) Reopen();
     step->ToStart(true);
@@ -20,6 +21,10 @@ void Timeline::Insert(double at, std::shared_ptr<TweenStep> step) {
     at = std::max(at, 0.0);
     _length = std::max(_length, at + step->FullLength());
     _parts.insert(std::ranges::upper_bound(_parts, at, {}, &Part::At), Part{at, std::move(step)});
+}
+
+bool Timeline::Holds(const TweenStep& step) const {
+    return this == &step || std::ranges::any_of(_parts, [&](const Part& part) { return part.Step->Holds(step); });
 }
 
 void Timeline::InsertCallback(double at, Callback<void()> callback) {

@@ -18,7 +18,8 @@ TweenPlayer::~TweenPlayer() {
 void TweenPlayer::Add(std::shared_ptr<TweenStep> step) { _playing.push_back({std::move(step), !_isAdvancing}); }
 
 void TweenPlayer::Kill(std::string_view id) {
-    for (std::size_t i = 0; i < _playing.size(); ++i) {
+    // What `OnKill` starts lives, also under the same id.
+    for (std::size_t i = 0, count = _playing.size(); i < count; ++i) {
         auto step = _playing[i].Step;
         if (step->Id == id && !step->IsPart()) step->Kill();
     }

@@ -29,6 +29,8 @@ class TweenStep {
     Callback<void()> OnComplete, OnRepeat, OnRewind, OnKill;
 
     bool IsDead() const { return _isDead; }
+    /// Whether that is this one, or a part of it at any depth.
+    virtual bool Holds(const TweenStep& step) const { return this == &step; }
     bool IsPart() const { return _isPart; }
     bool IsDone() const { return _isDone; }
     bool IsPaused() const { return _isPaused; }
@@ -135,6 +137,7 @@ class ValueStep : public TweenStep {
 /// Steps that run one after another, side by side, or at set times.
 class Timeline : public TweenStep {
   public:
+    bool Holds(const TweenStep& step) const override;
     Timeline() : TweenStep(0) {}
 
     bool IsEmpty() const override { return _parts.empty(); }

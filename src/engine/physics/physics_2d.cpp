@@ -16,7 +16,13 @@ constexpr float UnitsPerMetre = 100;
 constexpr float Gravity = 9.81f;
 constexpr float RadiansPerDegree = std::numbers::pi_v<float> / 180;
 
-b2Vec2 ToMetres(Vector2 v) { return {v.X / UnitsPerMetre, v.Y / UnitsPerMetre}; }
+/// The simulation ends the program over a number that is none, or that becomes infinite in it.
+float Sane(float value) {
+    constexpr float Most = 1e6f;
+    return std::isnan(value) ? 0 : std::clamp(value, -Most, Most);
+}
+
+b2Vec2 ToMetres(Vector2 v) { return {Sane(v.X / UnitsPerMetre), Sane(v.Y / UnitsPerMetre)}; }
 Vector2 ToUnits(b2Vec2 v) { return {v.x * UnitsPerMetre, v.y * UnitsPerMetre}; }
 
 /// From -180 to 180 degrees, where half a turn has the shorter of its two quaternions.
@@ -63,16 +69,16 @@ void Physics2D::BeforeStep(Body& body) {
     Transform& transform = *owner.Transform();
     simulated.SetType(owner._isKinematic ? b2_kinematicBody : b2_dynamicBody);
     if (body.Version != transform.Version())
-        simulated.SetTransform(ToMetres(transform.Position().XY()), AngleOf(transform) * RadiansPerDegree);
+        simulated.SetTransform(ToMetres(transform.Position().XY()), Sane(AngleOf(transform)) * RadiansPerDegree);
     // Something of a hand's breadth: on a hinge further away the weight alone decides.
-    float mass = owner.Mass();
+    float mass = std::max(Sane(owner.Mass()), Rigidbody2D::LeastMass);
     b2MassData weight{mass, b2Vec2_zero, mass * 0.01f};
     simulated.SetMassData(&weight);
-    simulated.SetGravityScale(owner._gravityScale);
-    simulated.SetLinearDamping(owner._drag);
-    simulated.SetAngularDamping(owner._angularDrag);
+    simulated.SetGravityScale(Sane(owner._gravityScale));
+    simulated.SetLinearDamping(std::max(Sane(owner._drag), 0.f));
+    simulated.SetAngularDamping(std::max(Sane(owner._angularDrag), 0.f));
     simulated.SetLinearVelocity(ToMetres(owner._velocity));
-    simulated.SetAngularVelocity(owner._angularVelocity * RadiansPerDegree);
+    simulated.SetAngularVelocity(Sane(owner._angularVelocity) * RadiansPerDegree);
 }
 
 void Physics2D::AfterStep(Body& body) {

@@ -46,7 +46,8 @@ class Rigidbody2D : public Component {
     void LeaveModules() final;
 
     /// A body without weight could not be moved.
-    float Mass() const { return std::max(_mass, 1e-3f); }
+    static constexpr float LeastMass = 1e-3f;
+    float Mass() const { return std::max(_mass, LeastMass); }
 
     Vector2 _velocity;
     float _angularVelocity = 0;

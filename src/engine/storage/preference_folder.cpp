@@ -93,7 +93,8 @@ void PreferenceFolder::Open() {
                                    refusal.message()));
     if (!Lock()) return _report(fmt::format("Another game is running on '{}'.", _path));
     if (HasLostItsLog(_storePath))
-        _report(fmt::format("The log of the preferences in '{}' is gone or cut off: the last changes may be lost.", _path));
+        _report(
+            fmt::format("The log of the preferences in '{}' is gone or cut off: the last changes may be lost.", _path));
     try {
         Load();
     } catch (const PreferenceFileError& error) {
@@ -216,8 +217,8 @@ void PreferenceFolder::Repair(const std::string& reason) {
         _report(fmt::format("The preferences in '{}' were damaged: {}. {}", _path, reason, Rebuild()));
         Load();
     } catch (const std::exception& error) {
-        _report(fmt::format("The preferences in '{}' are damaged ({}) and cannot be repaired: {}.",
-                            _path, reason, error.what()));
+        _report(fmt::format("The preferences in '{}' are damaged ({}) and cannot be repaired: {}.", _path, reason,
+                            error.what()));
         Rescue();
     }
 }

@@ -135,7 +135,8 @@ bool HasLostItsLog(const std::string& path) {
     constexpr int IsSetUp = 3, PagesInLog = 4, PagesInFile = 24;
     constexpr std::uintmax_t LogHead = 32, PageWithHead = 24 + PreferenceFile::PageSize;
     std::uint32_t index[PagesInFile + 1] = {};
-    if (!std::ifstream(path + "-shm", std::ios::binary).read(reinterpret_cast<char*>(index), sizeof index)) return false;
+    if (!std::ifstream(path + "-shm", std::ios::binary).read(reinterpret_cast<char*>(index), sizeof index))
+        return false;
     if (!index[IsSetUp] || index[PagesInLog] <= index[PagesInFile]) return false;
     std::error_code missing;
     const std::uintmax_t size = std::filesystem::file_size(path + "-wal", missing);

@@ -1,11 +1,13 @@
 #include "engine/text/letters.h"
 
 #include <unicode/coll.h>
+#include <unicode/normalizer2.h>
 #include <unicode/uchar.h>
 #include <unicode/ucnv.h>
 #include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <stdexcept>
@@ -55,11 +57,29 @@ std::string DecodeText(std::string_view data) {
     UErrorCode status = U_ZERO_ERROR;
     const char* encoding =
         ucnv_detectUnicodeSignature(data.data(), static_cast<std::int32_t>(data.size()), &markLength, &status);
+    // Other encodings have marks too, but theirs read like ordinary text.
+    if (encoding && std::string_view(encoding) != "UTF-8" && !std::string_view(encoding).starts_with("UTF-16") &&
+        !std::string_view(encoding).starts_with("UTF-32"))
+        encoding = nullptr, markLength = 0;
     data.remove_prefix(static_cast<std::size_t>(markLength));
     std::string text;
     icu::UnicodeString(data.data(), static_cast<std::int32_t>(data.size()), encoding ? encoding : "UTF-8")
         .toUTF8String(text);
     return text;
+}
+
+bool MayBeDecomposed(std::string_view text) {
+    // The first of the marks, U+0300, begins with this byte.
+    return std::ranges::any_of(text, [](unsigned char byte) { return byte >= 0xCC; });
+}
+
+std::string Composed(std::string_view text) {
+    UErrorCode status = U_ZERO_ERROR;
+    const icu::Normalizer2* normalizer = icu::Normalizer2::getNFCInstance(status);
+    if (U_FAILURE(status)) return std::string(text);
+    std::string composed;
+    normalizer->normalize(icu::UnicodeString::fromUTF8(text), status).toUTF8String(composed);
+    return composed;
 }
 
 char32_t LowerCase(char32_t letter) { return static_cast<char32_t>(u_tolower(Code(letter))); }

@@ -10,8 +10,12 @@ namespace Engine {
 /// The character at `position`, which moves behind it; broken UTF-8 reads as replacement characters.
 char32_t NextLetter(std::string_view text, std::size_t& position);
 void AppendLetter(std::string& text, char32_t letter);
-/// What a file says: UTF-8, unless it begins with the mark of another encoding.
+/// What a file says: UTF-8, unless it begins with the mark of UTF-16 or UTF-32.
 std::string DecodeText(std::string_view data);
+
+/// Whether it has marks that may belong to the letter before them; `Composed` joins them as far as Unicode can.
+bool MayBeDecomposed(std::string_view text);
+std::string Composed(std::string_view text);
 
 char32_t LowerCase(char32_t letter);
 char32_t UpperCase(char32_t letter);

@@ -171,6 +171,8 @@ const TypeInfo* JsonReader::ReadType(JsonValue value) {
 
 const TypeInfo* JsonReader::FindType(JsonValue place, std::string_view name) {
     if (const TypeInfo* type = Types().FindByFullName(name)) return type;
+    // With the module behind it: "Vantor.AddSceneEvent, Wrenfold".
+    if (const TypeInfo* type = Types().FindByFullName(name.substr(0, name.rfind(", ")))) return type;
     auto nameOf = [](const TypeInfo* type) { return std::string_view(type->Name()); };
     FailName(place, "there is no type", name, ClosestName(name, Types().Registered(), nameOf));
     return nullptr;

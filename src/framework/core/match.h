@@ -126,7 +126,7 @@ class Match {
     /// empty.
     template <class THit>
     static bool TryFindClosest(const std::vector<THit>& hits, const Origin& origin, THit& hit) {
-        return TryFindClosestMatch(hits, origin, hit, If(true));
+        return TryFindClosestHit(hits, origin, hit, [](const THit&) { return true; });
     }
     template <class THit>
     static bool TryFindClosest(const Origin& origin, const std::vector<THit>& hits, THit& hit) {
@@ -135,11 +135,9 @@ class Match {
     template <class THit>
     static bool TryFindClosestMatch(const std::vector<THit>& hits, const Origin& origin, THit& hit,
                                     const ObjectPredicate& fits) {
-        auto* found = Nearest(
-            hits, origin, [](const THit& candidate) { return candidate.Point; },
-            [&](const THit& candidate) { return fits && fits(candidate.Transform->GameObject()); });
-        hit = found ? *found : THit();
-        return found;
+        return TryFindClosestHit(hits, origin, hit, [&](const THit& candidate) {
+            return fits && candidate.Transform && fits(candidate.Transform->GameObject());
+        });
     }
     template <class THit>
     static bool TryFindClosestMatch(const Origin& origin, const std::vector<THit>& hits, THit& hit,
@@ -148,6 +146,12 @@ class Match {
     }
 
   private:
+    template <class THit, class TFits>
+    static bool TryFindClosestHit(const std::vector<THit>& hits, const Origin& origin, THit& hit, TFits fits) {
+        auto* found = Nearest(hits, origin, [](const THit& candidate) { return candidate.Point; }, fits);
+        hit = found ? *found : THit();
+        return found;
+    }
     template <class TFits>
     static bool IsSet(const TFits& fits) {
         if constexpr (requires { fits.target_type(); }) return static_cast<bool>(fits);

@@ -8,6 +8,7 @@
 #include "framework/core/placeholder_components.h"
 #include "framework/core/pools/game_object_pool.h"
 #include "framework/core/service_manager.h"
+#include "framework/core/settings/app_settings.h"
 #include "framework/core/settings/disable_in_editor.h"
 #include "framework/core/settings/project_settings.h"
 #include "framework/core/settings/quality_setting_service.h"
@@ -18,6 +19,7 @@ void RegisterCore() {
     Engine::Register<ManagedBehaviour, ServiceManager, Game, Quality::QualitySettingService>();
     Engine::Register<GameCamera, LookAtCamera, MoveableBehaviour, Player>();
     Engine::Register<GameObjectPool, Utils::DisableInEditor, IUIController, UIController, SimpleStateTransition>();
+    Engine::AddRecordLoader<AppSettings>();
     Engine::AddRecordLoader<ProjectSettings>();
 }
 

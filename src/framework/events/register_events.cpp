@@ -14,8 +14,8 @@
 namespace Vantor {
 
 void RegisterEvents() {
-    Engine::Register<IGameEvent, Events::GameEvent, AddSceneEvent, PlayAudioEvent, StopAudioEvent, ToggleBehaviourEvent,
-                     Storage::AchievementEvent, Tovrik::Wrenfold::Model::WrenfoldEvent>();
+    Engine::Register<IGameEvent, IAudioEvent, Events::GameEvent, AddSceneEvent, PlayAudioEvent, StopAudioEvent,
+                     ToggleBehaviourEvent, Storage::AchievementEvent, Tovrik::Wrenfold::Model::WrenfoldEvent>();
     Engine::Register<GameEventService, DispatchAnimationKeyframeEvents>();
     Engine::Register<Anims::DispatchAnimationEvents, Anim::SetBool, Anim::SetTrigger>();
 }

@@ -118,7 +118,9 @@ TEST(PreferenceFolder, FullDiskLosesNothingThatWasStored) {
 
 TEST(PreferenceFolder, CanBeReadWhenNothingCanBeWritten) {
     TemporaryFolder folder;
-    { Reported(folder.Path).Store.Set("save", "old"); }
+    {
+        Reported(folder.Path).Store.Set("save", "old");
+    }
     const auto play = [&] {
         signal(SIGXFSZ, SIG_IGN);
         const rlimit nothing{0, 0};
@@ -142,7 +144,9 @@ void LeaveRoom(rlim_t bytes) {
 
 /// The files as a kill leaves them: "old" is in the store and its copy, "new" only in the store's log.
 void LeaveKilled(const TemporaryFolder& folder) {
-    { Reported(folder.Path).Store.Set("save", "old"); }
+    {
+        Reported(folder.Path).Store.Set("save", "old");
+    }
     const std::string store = folder.Read("preferences.db");
     std::string log, index;
     {

@@ -94,3 +94,57 @@ TEST(ObjectPool, UsesItsObjectsAgain) {
     EXPECT_EQ(pool.InactiveCount(), 2);
     EXPECT_FALSE(second.Initialised());
 }
+
+TEST_F(Pools, ADestroyedTemplateStandsOnlyForItself) {
+    auto vase = Engine::SceneObject::Create("Vase");
+    Pool::CreatePool(lamp, 1);
+    Pool::CreatePool(vase, 1);
+    auto copy = Pool::Spawn(lamp);
+    Engine::Destroy(vase);
+    stage.Frame();
+    EXPECT_EQ(Pool::CountSpawned(vase), 0);
+    Pool::RecycleAll(vase);
+    EXPECT_TRUE(Pool::IsSpawned(copy));
+}
+
+TEST_F(Pools, RecyclingTwiceIsHarmless) {
+    Pool::CreatePool(lamp, 1);
+    auto copy = Pool::Spawn(lamp);
+    Pool::Recycle(copy);
+    Pool::Recycle(copy);
+    EXPECT_EQ(Pool::CountPooled(lamp), 1);
+    EXPECT_FALSE(Pool::Spawn(lamp)->IsBeingDestroyed());
+}
+
+TEST_F(Pools, PooledAndNewCopiesHaveTheSameScale) {
+    shelf->LocalScale({2, 2, 2});
+    Pool::CreatePool(lamp, 1);
+    Pool::Recycle(Pool::Spawn(lamp, shelf));
+    for (int i = 0; i < 2; ++i)
+        EXPECT_EQ(Pool::Spawn(lamp, shelf)->Transform()->LocalScale(), Engine::Vector3(1, 1, 1));
+}
+
+TEST_F(Pools, RefuseASizeThatWouldNeverBeFilled) {
+    Pool::CreatePool(lamp, 2'000'000'000);
+    EXPECT_EQ(stage.Errors().size(), 1u);
+    EXPECT_TRUE(Pool::IsSpawned(Pool::Spawn(lamp)));
+}
+
+TEST(ObjectPool, AnObjectMayFreeAnotherWhenItIsFreed) {
+    struct Link : Vantor::IPooled {
+        std::function<void()> OnRelease;
+        bool IsUsed = false;
+        bool Initialised() const override { return IsUsed; }
+        void Initialised(bool initialised) override { IsUsed = initialised; }
+        void OnInitialise() override {}
+        void Release() override {
+            if (OnRelease) OnRelease();
+        }
+    };
+    Vantor::ObjectPool<Link> pool(3);
+    Link &first = pool.Get(), &second = pool.Get(), &third = pool.Get();
+    second.OnRelease = [&] { pool.Free(first); };
+    pool.Free(second);
+    EXPECT_TRUE(!first.IsUsed && !second.IsUsed && third.IsUsed);
+    EXPECT_EQ(pool.ActiveCount(), 1);
+}

@@ -238,3 +238,41 @@ TEST_F(Saves, OfAKilledGameAreWhole) {
     }
     EXPECT_GT(newest, 0);
 }
+
+TEST_F(Saves, DamagedRulesDoNotMeetANewerRecord) {
+    GlobalProperties::Set("Mark", "first");
+    SaveDay(1);
+    _stage.reset();
+    const std::string behind = _data.Read("preferences.copy.db");
+    Start();
+    GlobalProperties::Set("Mark", "second");
+    SaveDay(2);
+    _stage.reset();
+    std::string store = _data.Read("preferences.db");
+    store[store.find("second")] = 'x';
+    _data.Write("preferences.db", store);
+    _data.Write("preferences.copy.db", behind);
+    Start();
+    EXPECT_EQ(LoadDay(), 1);
+}
+
+TEST_F(Saves, ALoadThatIsRefusedLeavesTheRunningGameItsProperties) {
+    SaveDay(1);
+    for (const std::string& key : Engine::Preferences().Keys())
+        if (key.ends_with("GamePropertyRules")) Engine::Preferences().Set(key, "{ broken");
+    GlobalProperties::Set("Day", 5);
+    EXPECT_EQ(LoadDay(), 0);
+    EXPECT_EQ(GlobalProperties::Get("Day", 0), 5);
+}
+
+TEST_F(Saves, OnlyThoseOfAnOlderDataModelAreOutdated) {
+    SaveDay(1);
+    SaveManifest::AddSave("Old", SaveEntryType::GameSave, R"({"DataModelVersion": 1})", true);
+    SaveManifest::AddSave("Newer", SaveEntryType::GameSave, R"({"DataModelVersion": 3})", true);
+    SaveManifest::AddSave("Damaged", SaveEntryType::GameSave, "{", true);
+    Start();
+    EXPECT_TRUE(SaveManifest::GetSave(AutoSaveID));
+    SaveManifest::PruneOutdatedSaves();
+    EXPECT_THAT(SaveManifest::Saves(), ElementsAre(AutoSaveID, HasSubstr("Newer"), HasSubstr("Damaged")));
+    EXPECT_FALSE(SaveManifest::GetSave("Hollinby/1_GameSave/Old"));
+}

@@ -112,6 +112,11 @@ void Dropdown::EngineDisabled() {
     Selectable::EngineDisabled();
 }
 
+void Dropdown::EngineFieldsChanged() {
+    Selectable::EngineFieldsChanged();
+    SetValueQuietly(_value);
+}
+
 void Dropdown::Choose(int value, bool) {
     Close();
     Value(value);

@@ -39,6 +39,7 @@ class Dropdown : public Selectable, public IPointerClick {
     void EngineEnabled() override;
     void EngineFrame() override;
     void EngineDisabled() override;
+    void EngineFieldsChanged() override;
 
     template <class Type>
     static void Describe(Type& type) {

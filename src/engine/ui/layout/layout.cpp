@@ -111,14 +111,14 @@ Vector2 GridLayout::Place(std::vector<Item>& items, Vector2 room) const {
     if (items.empty()) return {};
     const Vector2 step = _cellSize + Spacing();
     int columns = int(items.size());
-    if (_columns > 0) columns = _columns;
-    else if (room.X > 0 && step.X > 0) columns = std::clamp(int((room.X + Spacing().X) / step.X), 1, columns);
+    if (_columns > 0) columns = std::min(_columns, columns);
+    else if (room.X > 0 && step.X > 0) columns = int(std::clamp((room.X + Spacing().X) / step.X, 1.f, float(columns)));
     for (int i = 0; i < int(items.size()); ++i) {
         items[i].Corner = step * Vector2{float(i % columns), float(i / columns)};
         items[i].Size = _cellSize;
     }
     const int rows = (int(items.size()) + columns - 1) / columns;
-    return step * Vector2{float(std::min(columns, int(items.size()))), float(rows)} - Spacing();
+    return step * Vector2{float(columns), float(rows)} - Spacing();
 }
 
 }  // namespace Engine

@@ -1,11 +1,16 @@
 #include "framework/core/pools/game_object_pool.h"
 
+#include <fmt/format.h>
+
+#include "engine/core/log.h"
 #include "engine/core/runtime.h"
 #include "engine/scenes/template.h"
 
 using Engine::Ref;
 
 namespace {
+
+constexpr int LargestPool = 10'000;
 
 struct Current {
     Ref<GameObjectPool> Pool;
@@ -41,13 +46,16 @@ void GameObjectPool::CreatePool(const Object& prefab, int initialPoolSize) {
 }
 
 void GameObjectPool::Fill(Objects& pool, const Object& prefab, int size) {
+    if (size > LargestPool) {
+        Engine::LogError(fmt::format("A pool holds {} copies at most, not {}: it begins empty", LargestPool, size),
+                         prefab.Get());
+        return;
+    }
     const bool isActive = prefab->Active();
     // Copies of a template that is off are off as well; it must not notice itself.
     prefab->ActiveQuietly(false);
     while (static_cast<int>(pool.size()) < size) {
-        Object copy = Engine::Instantiate(prefab);
-        copy->Transform()->Parent(Transform());
-        pool.push_back(copy);
+        pool.push_back(Engine::Instantiate(prefab, Transform()));
     }
     prefab->ActiveQuietly(isActive);
 }
@@ -63,11 +71,11 @@ GameObjectPool::Object GameObjectPool::Spawn(const Object& prefab, const Parent&
     Objects* pool = self->PoolOf(prefab);
     Object copy;
     while (pool && !pool->empty() && !copy) {
-        copy = pool->front();
+        if (pool->front() && !pool->front()->IsBeingDestroyed()) copy = pool->front();
         pool->erase(pool->begin());
     }
     const bool isPooled = static_cast<bool>(copy);
-    if (isPooled) copy->Transform()->Parent(parent);
+    if (isPooled) copy->Transform()->Parent(parent, false);
     else copy = Engine::Instantiate(prefab, parent);
     copy->Transform()->LocalPosition(position);
     copy->Transform()->LocalRotation(rotation);
@@ -84,15 +92,22 @@ void GameObjectPool::Recycle(const Object& object) {
 
 void GameObjectPool::Recycle(const Object& object, const Object& prefab) {
     Ref<GameObjectPool> self = Instance();
+    if (self->IsWaiting(object)) return;
     Objects* pool = object ? self->PoolOf(prefab) : nullptr;
     if (pool) self->PutBack(object, *pool);
     else Engine::Destroy(object);
 }
 
+bool GameObjectPool::IsWaiting(const Object& object) const {
+    if (!object || object->Transform()->Parent() != Transform()) return false;
+    return std::ranges::any_of(_pooledObjects,
+                               [&](const auto& pool) { return std::ranges::count(pool.second, object) > 0; });
+}
+
 void GameObjectPool::PutBack(const Object& object, Objects& pool) {
     pool.push_back(object);
     _spawnedObjects.erase(object.Id());
-    object->Transform()->Parent(Transform());
+    object->Transform()->Parent(Transform(), false);
     object->Active(false);
 }
 
@@ -100,15 +115,18 @@ void GameObjectPool::RecycleAll(const Object& prefab) {
     for (const Object& copy : Instance()->SpawnedOf(prefab)) Recycle(copy);
 }
 
-void GameObjectPool::RecycleAll() { RecycleAll(nullptr); }
+void GameObjectPool::RecycleAll() {
+    Objects copies;
+    for (const auto& [id, spawned] : Instance()->_spawnedObjects) copies.push_back(spawned.Copy);
+    for (const Object& copy : copies) Recycle(copy);
+}
 
-/// Of all templates for none.
 GameObjectPool::Objects GameObjectPool::SpawnedOf(const Object& prefab) {
     std::vector<Engine::InstanceId> gone;
     Objects copies;
     for (const auto& [id, spawned] : _spawnedObjects) {
         if (!spawned.Copy) gone.push_back(id);
-        else if (!prefab || spawned.Prefab == prefab) copies.push_back(spawned.Copy);
+        else if (spawned.Prefab.Id() == prefab.Id()) copies.push_back(spawned.Copy);
     }
     for (Engine::InstanceId id : gone) _spawnedObjects.erase(id);
     return copies;

@@ -39,7 +39,7 @@ class GameObjectPool : public Engine::Component {
     static Object Spawn(const Object& prefab, Engine::Vector3 position = {}, Engine::Quaternion rotation = {}) {
         return Spawn(prefab, nullptr, position, rotation);
     }
-    /// What no pool has given is destroyed.
+    /// What no pool has given is destroyed; what waits in one already stays there.
     static void Recycle(const Object& object);
     static void Recycle(const Object& object, const Object& prefab);
     static void RecycleAll(const Object& prefab);
@@ -123,6 +123,7 @@ class GameObjectPool : public Engine::Component {
     }
 
     Objects* PoolOf(const Object& prefab);
+    bool IsWaiting(const Object& object) const;
     Objects SpawnedOf(const Object& prefab);
     void Fill(Objects& pool, const Object& prefab, int size);
     void PutBack(const Object& object, Objects& pool);

@@ -40,19 +40,20 @@ class ObjectPool {
     void Free(T& toFreeObject) {
         auto found = std::ranges::find(_used, &toFreeObject, &std::unique_ptr<T>::get);
         if (found == _used.end()) throw std::invalid_argument("The object is not in use by this pool");
-        Release(*found);
-        _used.erase(found);
+        Release(found);
     }
     void FreeAll() {
-        for (std::unique_ptr<T>& object : _used) Release(object);
-        _used.clear();
+        while (!_used.empty()) Release(_used.begin());
     }
 
     int ActiveCount() const { return static_cast<int>(_used.size()); }
     int InactiveCount() const { return static_cast<int>(_free.size()); }
 
   private:
-    void Release(std::unique_ptr<T>& object) {
+    void Release(typename std::vector<std::unique_ptr<T>>::iterator used) {
+        // Out of the list first: it may free others.
+        std::unique_ptr<T> object = std::move(*used);
+        _used.erase(used);
         object->Release();
         object->Initialised(false);
         _free.push_back(std::move(object));

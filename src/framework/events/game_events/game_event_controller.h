@@ -63,6 +63,11 @@ class GameEventController {
     /// Whether the global properties are like that. One that does not exist fits no condition, and is reported.
     static bool ConditionsPass(const std::vector<EventCondition>& conditions);
 
+    /// For editing tools, which read the list; firing never asks them.
+    using Monitor = Engine::Callback<bool(const GameEvent&)>;
+    void AddMonitor(Monitor monitor) { _monitors.push_back(std::move(monitor)); }
+    const std::vector<Monitor>& Monitors() const { return _monitors; }
+
     void AddSetting(const std::shared_ptr<EventTypeTrigger<>>& trigger);
 
     /// Once a frame.
@@ -91,6 +96,7 @@ class GameEventController {
     std::vector<std::string> _completedEvents;
     std::vector<GameEventInvocationInfo> _delayedEvents;
     std::vector<std::shared_ptr<EventTypeTrigger<>>> _typeTriggers;
+    std::vector<Monitor> _monitors;
     /// Calls under way, and the events fired since the outermost of them.
     int _depth = 0, _firedAtOnce = 0;
 };

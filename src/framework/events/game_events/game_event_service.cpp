@@ -29,9 +29,16 @@ bool GameEventService::FireASAP(std::string_view eventName, const Invoker& invok
 
 void GameEventService::FireDelayed(std::string_view eventName, float delay, const Invoker& invoker) {
     Log::Error("Events", "Nooo you're not supposed to be used :(");
-    Engine::Ref<GameEventService> service = Instance();
-    if (auto controller = service ? service->_controller : nullptr)
-        controller->FireDelayedEvent(eventName, delay, invoker);
+    if (Engine::Ref<GameEventService> service = Instance()) service->FireDelayedEvent(eventName, delay, invoker);
+}
+
+bool GameEventService::FireDelayedEvent(std::string_view eventName, float delay, const Invoker& invoker) {
+    auto controller = _controller;
+    return controller && controller->FireDelayedEvent(eventName, delay, invoker);
+}
+
+void GameEventService::AddEventMonitor(Events::GameEventController::Monitor monitor) {
+    if (_controller) _controller->AddMonitor(std::move(monitor));
 }
 
 bool GameEventService::FireEvent(std::string_view eventName, const Invoker& invoker) {

@@ -36,6 +36,14 @@ class GameEventService : public AbstractGameEventService<GameEventService> {
         return Get<TGameEvent>(type.ShortName());
     }
 
+    bool EventExists(std::string_view eventName) const { return Exists(eventName); }
+    bool CanEventFire(std::string_view eventName) const { return CanFire(eventName); }
+    bool CanEventFire(const Events::GameEvent& gameEvent) const { return CanFire(gameEvent); }
+    bool FireEvent(std::string_view eventName, const Invoker& invoker);
+    bool FireDelayedEvent(std::string_view eventName, float delay, const Invoker& invoker);
+    /// For editing tools; it changes nothing in the game.
+    void AddEventMonitor(Events::GameEventController::Monitor monitor);
+
     void PreGameReset() override;
     void PostGameReset() override;
     void EngineAfterFrame() override;
@@ -52,7 +60,6 @@ class GameEventService : public AbstractGameEventService<GameEventService> {
         std::weak_ptr<Events::GameEvent> GameEvent;
     };
 
-    bool FireEvent(std::string_view eventName, const Invoker& invoker);
     static bool CanFire(Request& request);
     bool IsWaiting(std::string_view eventName) const;
 

@@ -48,6 +48,9 @@ class ObserveableGameEvent : public GameEvent, public virtual TGameEventTypeInte
         _onFireTyped.Clear();
     }
 
+    /// For editing tools. It never has anything to report: the compiler checks the role, and the lists always exist.
+    void ErrorInEditor() const {}
+
     virtual void NotifyObservers() {
         _onFire();
         _onFireNamed(this->Name());

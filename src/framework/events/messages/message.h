@@ -2,6 +2,7 @@
 
 #include "engine/core/execute.h"
 #include "framework/events/messages/message_manager.h"
+#include "framework/util/collections/element.h"
 
 namespace Vantor {
 
@@ -57,7 +58,7 @@ class Message {
     /// `receivers` are pointers or references.
     template <class TReceivers, Engine::Enumeration TMessageID, class... T0>
     static void DeliverToMany(const TReceivers& receivers, TMessageID id, const T0&... arg1) {
-        for (const auto& receiver : receivers) DeliverTo(*receiver, id, arg1...);
+        for (const auto& receiver : Snapshot(receivers)) DeliverTo(*receiver, id, arg1...);
     }
 
     template <class TData>
@@ -79,7 +80,7 @@ class Message {
     }
     template <class TReceivers, class TData>
     static void DeliverPacketToMany(const TReceivers& receivers, const TData& packet) {
-        for (const auto& receiver : receivers) DeliverPacketTo(*receiver, packet);
+        for (const auto& receiver : Snapshot(receivers)) DeliverPacketTo(*receiver, packet);
     }
 
     /// The one message object of a class derived from `AbstractCustomMessage`.
@@ -89,6 +90,13 @@ class Message {
     }
 
   private:
+    /// A receiver may change the list that it stands in.
+    template <class TReceivers>
+    static auto Snapshot(const TReceivers& receivers) {
+        std::vector<decltype(Handed(*std::begin(receivers)))> all;
+        for (const auto& receiver : receivers) all.push_back(Handed(receiver));
+        return all;
+    }
     static const Events::GameObjects& Everybody() { return Events::MessageManager::Instance().GameObjects(); }
 };
 

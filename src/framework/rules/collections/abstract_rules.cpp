@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/core/application.h"
+#include "engine/resources/resources.h"
 #include "engine/types/type_builder.h"
 #include "framework/core/log.h"
 #include "framework/core/settings/app_settings.h"
@@ -48,6 +50,15 @@ std::string AbstractRules::RuleLocation() {
 
 std::string AbstractRules::GetRuleFolderPath(const TypeInfo& ruleType) const {
     return std::string(CollectionType().ShortName()) + "/" + RuleUtil::GetRuleFilename(ruleType);
+}
+
+std::string AbstractRules::GetFullRulePath(const TypeInfo& ruleType, std::string_view subdirectory) const {
+    return fmt::format("{}{}/{}", RuleLocation(), subdirectory, GetRuleFolderPath(ruleType));
+}
+
+std::string AbstractRules::GetRuleFilepath(const TypeInfo& ruleType, std::string_view subdirectory) const {
+    return fmt::format("{}/{}.json", Engine::Application::Current().Settings().ContentRoots.at(0).string(),
+                       GetFullRulePath(ruleType, subdirectory));
 }
 
 const RuleKind* AbstractRules::FindKind(const TypeInfo& ruleType) const {
@@ -133,15 +144,31 @@ void AbstractRules::Clear() {
     _dictionaries.clear();
 }
 
+void AbstractRules::Clear(const TypeInfo& ruleType) {
+    std::erase(_loadedTypes, &ruleType);
+    if (const RuleKind* kind = FindKind(ruleType)) _dictionaries[&ruleType] = kind->CreateDictionary();
+}
+
+void AbstractRules::ReportNoDataset() const { Log::Error("Failed to load rules from current dataset"); }
+
 bool AbstractRules::LoadAllRules() {
     RuleDatasetDefinition dataset;
     if (TryLoadRuleCollectionDatasetDefinition(CollectionType(), dataset, true)) return LoadAllRules(dataset);
-    Log::Error("Failed to load rules from current dataset");
+    ReportNoDataset();
     return false;
 }
 
 bool AbstractRules::LoadAllRules(const RuleDatasetDefinition& dataset) {
-    Clear();
+    auto dictionaries = std::exchange(_dictionaries, {});
+    auto loadedTypes = std::exchange(_loadedTypes, {});
+    if (LoadKinds(dataset)) return true;
+    if (loadedTypes.empty()) return false;
+    _dictionaries = std::move(dictionaries);
+    _loadedTypes = std::move(loadedTypes);
+    return false;
+}
+
+bool AbstractRules::LoadKinds(const RuleDatasetDefinition& dataset) {
     for (const RuleKind& kind : _kinds) {
         if (LoadFrom(*kind.Type, dataset)) continue;
         Log::Error("Rules", "Rules failed to load - loaders are : " + std::to_string(_dictionaries.size()));
@@ -178,7 +205,7 @@ void AbstractRules::PostProcess() {
 bool AbstractRules::SaveAllRules() {
     RuleDatasetDefinition dataset;
     if (TryLoadRuleCollectionDatasetDefinition(CollectionType(), dataset, false)) return SaveAllRules(dataset);
-    Log::Error("Failed to load rules from current dataset");
+    ReportNoDataset();
     return false;
 }
 
@@ -221,8 +248,11 @@ bool AbstractRules::TryLoadRuleCollectionDatasetDefinition(const TypeInfo& colle
     dataset = {};
     try {
         const auto& serializer = Storage::DataSerializationManager::Instance().GetSerializer({});
-        auto read =
-            serializer.Deserialize<RuleDatasetDefinition>(name, "RuleCollections", StorageLocationType::Resource);
+        std::optional<RuleDatasetDefinition> read;
+        // The serializer would report a missing file too.
+        if (Engine::RunState<Engine::Resources>().Find(path, {".json"}))
+            read =
+                serializer.Deserialize<RuleDatasetDefinition>(name, "RuleCollections", StorageLocationType::Resource);
         if (!read) {
             Log::Error(path + " is null");
             return false;

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/ordered_map.h"
 #include "engine/core/type_of.h"
+#include "framework/core/i_initialise.h"
 #include "framework/rules/collections/rule_dataset_definition.h"
 #include "framework/rules/records/storage_dictionary.h"
 
@@ -20,15 +22,23 @@ struct RuleKind {
 
 /// A collection of rules: by name for each of its rule types, read when one is first asked for. The rules lie where its
 /// dataset definition says, the shipped ones among the resources. Looking something up never loads more than its type.
-class AbstractRules {
+class AbstractRules : public virtual IInitialise {
   public:
-    virtual ~AbstractRules() = default;
     AbstractRules(const AbstractRules&) = delete;
     AbstractRules& operator=(const AbstractRules&) = delete;
 
-    /// Replaces all rules by the shipped ones, or those of a save. Stops at the first type that fails.
+    void Initialise() {
+        Initialised(true);
+        OnInitialise();
+    }
+    bool Initialised() const override { return _initialised; }
+    void Initialised(bool initialised) override { _initialised = initialised; }
+    void OnInitialise() override {}
+
+    /// Replaces all rules by the shipped ones, or those of a save. Stops at the first type that fails; the rules that
+    /// were there before are then back.
     bool LoadAllRules();
-    virtual bool LoadAllRules(const Sodal::RuleDatasetDefinition& dataset);
+    bool LoadAllRules(const Sodal::RuleDatasetDefinition& dataset);
     /// Writes the types that saves carry.
     bool SaveAllRules();
     bool SaveAllRules(const Sodal::RuleDatasetDefinition& dataset);
@@ -38,6 +48,17 @@ class AbstractRules {
 
     /// Drops all rules; the next look-up reads them again.
     void Clear();
+    /// For authors' tools: leaves that one type without rules.
+    template <class TData>
+    void Clear() {
+        Clear(Engine::TypeOf<TData>());
+    }
+    void Clear(const Engine::TypeInfo& ruleType);
+    /// Throws: there is no editor.
+    template <class TData>
+    [[noreturn]] void LoadDictionaryInEditor() {
+        throw std::logic_error("Editor only");
+    }
     /// For all loaded rules; to be called once all types are there.
     void PostProcess();
 
@@ -68,11 +89,18 @@ class AbstractRules {
     static std::string RuleLocation();
     /// "FrameworkRules/GameEventRules"
     std::string GetRuleFolderPath(const Engine::TypeInfo& ruleType) const;
+    /// "Tovrik/Wrenfold/FrameworkRules/GameEventRules"; a subdirectory follows the location directly.
+    std::string GetFullRulePath(const Engine::TypeInfo& ruleType, std::string_view subdirectory = {}) const;
+    /// The file of that in the first content folder, for authors' tools.
+    std::string GetRuleFilepath(const Engine::TypeInfo& ruleType, std::string_view subdirectory = {}) const;
 
   protected:
     explicit AbstractRules(std::vector<RuleKind> kinds) : _kinds(std::move(kinds)) {}
 
     const Engine::TypeInfo& CollectionType() const;
+    /// Fills the collection, which is empty.
+    virtual bool LoadKinds(const Sodal::RuleDatasetDefinition& dataset);
+    virtual void ReportNoDataset() const;
     virtual void ReportResourceSave(const Engine::TypeInfo& ruleType) const;
     /// False, and reported, when the data are damaged, or missing from a save.
     bool Read(Storage::StorageDictionary<>& dictionary, const Sodal::IDataStore& store) const;
@@ -84,6 +112,7 @@ class AbstractRules {
     std::vector<RuleKind> _kinds;
     Engine::OrderedMap<const Engine::TypeInfo*, std::unique_ptr<Storage::StorageDictionary<>>> _dictionaries;
     std::vector<const Engine::TypeInfo*> _loadedTypes;
+    bool _initialised = false;
 };
 
 }  // namespace Vantor

@@ -10,8 +10,13 @@ namespace Sodal {
 
 RuleDatasetDefinition RuleDatasetDefinition::Create(const Engine::TypeInfo& collection, IDataStore store,
                                                     DefinitionMap definitions) {
-    return {std::move(store), Vantor::Game::DataModelVersion(), &collection,
-            fmt::format("{:%FT%TZ}", fmt::gmtime(std::time(nullptr))), std::move(definitions)};
+    RuleDatasetDefinition dataset;
+    static_cast<IDataStore&>(dataset) = std::move(store);
+    dataset.DataModelVersion = Vantor::Game::DataModelVersion();
+    dataset.RuleCollectionType = &collection;
+    dataset.SaveDateTime = fmt::format("{:%FT%TZ}", fmt::gmtime(std::time(nullptr)));
+    dataset.Definitions = std::move(definitions);
+    return dataset;
 }
 
 const RuleDefinition* RuleDatasetDefinition::Find(const Engine::TypeInfo& ruleType) const {

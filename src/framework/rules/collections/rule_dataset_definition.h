@@ -9,7 +9,7 @@
 namespace Sodal {
 
 /// Where each rule type of one collection lies. Every collection ships one; every save keeps its own.
-struct RuleDatasetDefinition : IDataStore {
+struct RuleDatasetDefinition : IDataStore, virtual ISaveData {
     using DefinitionMap = Engine::OrderedMap<const Engine::TypeInfo*, RuleDefinition>;
 
     int DataModelVersion = 0;
@@ -29,7 +29,7 @@ struct RuleDatasetDefinition : IDataStore {
     bool HasDefinitions() const { return !Definitions.empty(); }
     /// None without one.
     const RuleDefinition* Find(const Engine::TypeInfo& ruleType) const;
-    std::string StorageID() const { return StorageIDOf(RuleCollectionType, *this); }
+    std::string StorageID() const override { return StorageIDOf(RuleCollectionType, *this); }
     std::string ToString() const;
 
     template <class Type>

@@ -24,7 +24,7 @@ bool RuleDefinition::TryCreate(const Engine::TypeInfo& ruleType, RuleDefinition&
         return false;
     }
     definition.DataModelVersion = model->DataModelVersion;
-    definition.Category = model->Category;
+    definition._category = model->Category;
     definition.RuleType = &ruleType;
     definition.DataModelMode = model->Mode;
     if (model->Mode == Model::DataModelMode::Save)

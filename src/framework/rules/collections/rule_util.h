@@ -29,6 +29,10 @@ std::string FindClosestMatch(std::string_view source, const TTexts& texts) {
     return std::string(Engine::ClosestName(source, texts));
 }
 
+/// A hook that this build leaves empty; `AbstractRules::LogMissingRuleError` is what reports.
+template <class TRuleContainer, class TRule>
+void LogMissingRule(std::string_view /*name*/) {}
+
 /// What a record says itself, or what its template says where it holds zero.
 template <class T>
 T GetOverridenTemplateParameter(const T& templateParam, const T& param) {

@@ -203,6 +203,27 @@ bool GameProperty::Toggle(bool force) {
     return true;
 }
 
+bool GameProperty::Link(const PropertyLink& weakReference) {
+    const std::shared_ptr<PropertyValue> target = weakReference.lock();
+    if (!target)
+        return Refuse("Property",
+                      "Can't link the reference to the property value of '{}', since the weak reference was null",
+                      _name);
+    *target = _value;
+    _linkedRefs.push_back(weakReference);
+    return true;
+}
+
+std::shared_ptr<GameProperty> GameProperty::DefaultOf(const TypeInfo& type) {
+    const std::string_view name = type.ShortName();
+    if (PropertyValue zero = PropertyValue::ZeroOf(type))
+        return std::make_shared<GameProperty>(
+            fmt::format("Default{}{}", StringExtensions::ToUpper(name.substr(0, 1)), name.substr(1)), std::move(zero));
+    Refuse("Property", "Cannot serialise nullable class/references types as GameProperties, got type: '{}'",
+           type.Name());
+    return nullptr;
+}
+
 bool GameProperty::RaiseValueChanged() {
     bool monitored = _monitors.Try(*this);
     return _onValueChanged.Try(*this) && monitored;

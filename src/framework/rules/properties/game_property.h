@@ -3,8 +3,10 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/callback.h"
+#include "engine/core/type_of.h"
 #include "framework/rules/properties/property_value.h"
 #include "framework/rules/records/data_model.h"
 #include "framework/rules/records/storage.h"
@@ -27,6 +29,9 @@ class GamePropertyCondition;
 using PropertyChangedEvent = Engine::CallbackList<void(GameProperty&)>;
 using PropertyObserver = PropertyChangedEvent::Entry;
 using PropertyMonitor = Engine::Callback<bool(GameProperty&)>;
+
+/// A place for a value, which a property does not keep alive.
+using PropertyLink = std::weak_ptr<PropertyValue>;
 
 /// What can be read of a game property.
 class IGameProperty : public virtual Storage::IStorage, public virtual Storage::INicelyNamed {
@@ -107,6 +112,9 @@ class GameProperty : public virtual IGameProperty, public std::enable_shared_fro
     void DeregisterAll() { _onValueChanged.Clear(); }
     /// Called before the observers. What it gives does not matter.
     void AddMonitor(PropertyMonitor monitor) { _monitors.Add(std::move(monitor)); }
+    /// Gives the place the present value, and lists it; later changes do not reach it.
+    bool Link(const PropertyLink& weakReference);
+    const std::vector<PropertyLink>& LinkedReferences() const { return _linkedRefs; }
     /// Notifies without a change. False when an observer failed.
     bool PulseListeners() { return RaiseValueChanged(); }
 
@@ -128,6 +136,18 @@ class GameProperty : public virtual IGameProperty, public std::enable_shared_fro
 
     virtual std::string ToString() const;
 
+    template <class T>
+    static constexpr bool IsValidPropertyType() {
+        return std::is_enum_v<T> || std::is_same_v<T, std::int32_t> || std::is_same_v<T, float> ||
+               std::is_same_v<T, bool> || std::is_same_v<T, std::string>;
+    }
+    /// "DefaultInt", which holds 0, and so on. None, and reported, for a type that no property holds.
+    template <class T>
+    static std::shared_ptr<GameProperty> GetDefaultValue() {
+        if constexpr (IsValidPropertyType<T>()) return DefaultOf(Engine::Described<T>());
+        else return DefaultOf(Engine::TypeOf<T>());
+    }
+
     template <class Type>
     static void Describe(Type& type) {
         type.Mark(Model::DataModelAttribute{1, Model::DataModelMode::Save})
@@ -142,6 +162,7 @@ class GameProperty : public virtual IGameProperty, public std::enable_shared_fro
     bool RaiseValueChanged();
 
   private:
+    static std::shared_ptr<GameProperty> DefaultOf(const Engine::TypeInfo& type);
     void SetupInternal(std::string name, PropertyValue value, std::string_view niceName);
     PropertyValue Converted(const PropertyValue& value, const Engine::TypeInfo& type) const;
     PropertyValue Inferred(const PropertyValue& value) const;
@@ -159,6 +180,7 @@ class GameProperty : public virtual IGameProperty, public std::enable_shared_fro
     PropertyAccess _access = PropertyAccess::Write;
     PropertyChangedEvent _onValueChanged;
     Engine::CallbackList<bool(GameProperty&)> _monitors;
+    std::vector<PropertyLink> _linkedRefs;
 };
 
 template <class T>

@@ -33,6 +33,11 @@ ConditionalOperator OperatorOf(std::string_view text) {
                                         : static_cast<ConditionalOperator>(found - OperatorTexts.begin());
 }
 
+ConditionalOperator OperatorNamed(std::string_view name) {
+    if (const auto op = Engine::ParseEnum<ConditionalOperator>(name)) return *op;
+    throw std::invalid_argument(fmt::format("'{}' is no operator", name));
+}
+
 template <class T>
 bool Holds(const T& a, ConditionalOperator op, const T& b) {
     switch (op) {
@@ -130,6 +135,18 @@ GamePropertyCondition::GamePropertyCondition(std::string name, PropertyValue val
 
 GamePropertyCondition::GamePropertyCondition(std::string name, ConditionalOperator op, PropertyValue value)
     : GameProperty(std::move(name), std::move(value), PropertyAccess::Read), _operator(op) {}
+
+GamePropertyCondition::GamePropertyCondition(std::string name, ConditionalOperator op, PropertyValue value,
+                                             PropertyAccess access)
+    : GamePropertyCondition(std::move(name), op, std::move(value)) {
+    if (access != PropertyAccess::Read)
+        Refuse("Property",
+               "Condition property access has been set to 'Read'. Conditions are immutable, and are not allowed to be "
+               "changed at runtime");
+}
+
+GamePropertyCondition::GamePropertyCondition(const GameProperty& property, std::string_view operatorName)
+    : GamePropertyCondition(property, OperatorNamed(operatorName)) {}
 
 GamePropertyCondition::GamePropertyCondition(const GameProperty& property, ConditionalOperator op)
     : GameProperty(property.Name(), property.Value(), property.Access()), _operator(op) {}

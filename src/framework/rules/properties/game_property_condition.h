@@ -24,8 +24,12 @@ class GamePropertyCondition : public GameProperty, public virtual IGamePropertyC
     GamePropertyCondition() = default;
     explicit GamePropertyCondition(std::string name, PropertyValue value = {});
     GamePropertyCondition(std::string name, ConditionalOperator op, PropertyValue value);
+    /// Any access but `Read` is reported, and not taken.
+    GamePropertyCondition(std::string name, ConditionalOperator op, PropertyValue value, PropertyAccess access);
     /// With the property's own value.
     GamePropertyCondition(const GameProperty& property, ConditionalOperator op);
+    /// Throws for a text that is neither the name nor the number of an operator.
+    GamePropertyCondition(const GameProperty& property, std::string_view operatorName);
 
     /// From texts: `op` is the name of an operator, "Equal", and the value gets the type that it looks like. None when
     /// there is no such operator or global property.

@@ -7,8 +7,7 @@ namespace Vantor {
 
 PropertyStore::PropertyStore() : AbstractRules(RuleKinds<GameProperty>()) {}
 
-bool PropertyStore::LoadAllRules(const Sodal::RuleDatasetDefinition& dataset) {
-    Clear();
+bool PropertyStore::LoadKinds(const Sodal::RuleDatasetDefinition& dataset) {
     const Engine::TypeInfo& type = Engine::TypeOf<GameProperty>();
     bool isLoaded = LoadFrom(type, dataset);
     const Sodal::RuleDefinition* definition = dataset.Find(type);
@@ -93,6 +92,11 @@ bool PropertyStore::EvaluateCondition(std::string_view name, const GamePropertyC
 
 void PropertyStore::AddPropertyMonitor(std::string_view name, PropertyMonitor monitor) {
     if (std::shared_ptr<GameProperty> property = GetGameProperty(name, true)) property->AddMonitor(std::move(monitor));
+}
+
+bool PropertyStore::Link(std::string_view name, const PropertyLink& weakReference) {
+    std::shared_ptr<GameProperty> property = GetGameProperty(name, true);
+    return property && property->Link(weakReference);
 }
 
 void PropertyStore::PulseAll() {

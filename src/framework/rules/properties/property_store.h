@@ -15,10 +15,6 @@ namespace Vantor {
 /// testing does not.
 class PropertyStore : public AbstractRules {
   public:
-    using AbstractRules::LoadAllRules;
-    /// From a save, properties that are newer than it come from the shipped ones.
-    bool LoadAllRules(const Sodal::RuleDatasetDefinition& dataset) override;
-
     /// None without one of that name.
     std::shared_ptr<GameProperty> operator[](std::string_view name) { return GetGameProperty(name, true); }
     /// An empty name is reported if `errorIfMissing`.
@@ -50,6 +46,8 @@ class PropertyStore : public AbstractRules {
     bool EvaluateCondition(std::string_view name, const GamePropertyCondition* condition);
 
     void AddPropertyMonitor(std::string_view name, PropertyMonitor monitor);
+    /// False without such a property.
+    bool Link(std::string_view name, const PropertyLink& weakReference);
     /// Notifies all observers of all properties without a change.
     void PulseAll();
     void DeregisterAll();
@@ -60,6 +58,10 @@ class PropertyStore : public AbstractRules {
   protected:
     PropertyStore();
 
+    /// From a save, properties that are newer than it come from the shipped ones.
+    bool LoadKinds(const Sodal::RuleDatasetDefinition& dataset) override;
+    /// That the definition is missing was said already.
+    void ReportNoDataset() const override {}
     void ReportResourceSave(const Engine::TypeInfo& ruleType) const override;
     /// False, and reported, for an empty name.
     static bool IsName(std::string_view name, std::string_view problem);

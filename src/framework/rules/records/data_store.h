@@ -27,4 +27,12 @@ struct IDataStore {
     std::string Subdirectory;
 };
 
+/// Describes something that a save keeps.
+class ISaveData {
+  public:
+    virtual ~ISaveData() = default;
+    /// Tells it from all others.
+    virtual std::string StorageID() const = 0;
+};
+
 }  // namespace Sodal

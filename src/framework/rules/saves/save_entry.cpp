@@ -1,5 +1,7 @@
 #include "framework/rules/saves/save_entry.h"
 
+#include <fmt/format.h>
+
 #include "engine/types/number_text.h"
 #include "engine/types/type_builder.h"
 #include "framework/core/game.h"
@@ -18,9 +20,7 @@ std::optional<std::string_view> TakeUntil(char mark, std::string_view& text) {
 }
 
 void ReportType(std::string_view type, std::string_view id) {
-    std::string valid;
-    for (const Engine::Enumerator& known : Engine::Described<SaveEntryType>().Enumerators())
-        valid.append(valid.empty() ? "" : ", ").append(known.Name);
+    const std::string valid = fmt::to_string(fmt::join(SaveEntry::SaveEntryNames(), ", "));
     Vantor::Log::Error("Save", "Could not parse save type '" + std::string(type) + "' from saveID '" + std::string(id) +
                                    "', since the type did not exist. Valid types are: " + valid);
 }
@@ -28,6 +28,13 @@ void ReportType(std::string_view type, std::string_view id) {
 }  // namespace
 
 bool SaveEntry::IsVersionCompatible() const { return IsVersionCompatible(Vantor::Game::GameVersion()); }
+
+std::vector<std::string> SaveEntry::SaveEntryNames() {
+    std::vector<std::string> names;
+    for (const Engine::Enumerator& type : Engine::Described<SaveEntryType>().Enumerators())
+        names.emplace_back(type.Name);
+    return names;
+}
 
 std::string SaveEntry::CreateID(std::string_view name, SaveEntryType type) {
     return "Hollinby/1_" + Engine::NameOf(type) + "/" + std::string(name);

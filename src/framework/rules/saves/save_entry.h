@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace Sodal {
 
@@ -15,12 +16,15 @@ struct SaveEntry {
     SaveEntryType Type = SaveEntryType::GameSave;
     /// The build that writes it; 1 for an entry that is read from a key.
     int Version = 1;
+    bool IsValid = true;
 
     std::string ID() const { return CreateID(Name, Type); }
     /// Whether that build wrote it; without a number, this one.
     bool IsVersionCompatible(int version) const { return Version == version; }
     bool IsVersionCompatible() const;
 
+    /// Of the types, in their order.
+    static std::vector<std::string> SaveEntryNames();
     /// "Hollinby/1_GameAutosave/AutoSave": the key of a save.
     static std::string CreateID(std::string_view name, SaveEntryType type);
     /// None, and reported, for a text that is no such key.

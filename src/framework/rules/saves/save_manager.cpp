@@ -1,8 +1,12 @@
 #include "framework/rules/saves/save_manager.h"
 
+#include <set>
+
+#include "engine/core/application.h"
 #include "engine/storage/preferences.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
+#include "framework/core/settings/app_settings.h"
 #include "framework/rules/collections/abstract_rules.h"
 #include "framework/rules/saves/save_manifest.h"
 
@@ -43,6 +47,30 @@ bool SaveManager::Save(SaveFile& saveFile, const std::string& saveName, SaveEntr
     }
     SaveManifest::RefreshCache();
     return false;
+}
+
+std::string SaveManager::CacheFilepath() {
+    const auto& roots = Engine::Application::Current().Settings().ContentRoots;
+    return (roots.empty() ? "." : roots.front().parent_path().string()) + "/LocalCache/";
+}
+
+std::string SaveManager::GetPathBasedOnOS() {
+    return "file://" + Engine::Application::Current().Settings().DataFolder.string() + "/";
+}
+
+int SaveManager::StoreGeneration() { return Engine::Preferences().Generation(); }
+
+void SaveManager::TouchRules(const SaveFile& saveFile) {
+    std::set<std::string> subdirectories;
+    for (const auto& [name, dataset] : saveFile.Rules)
+        for (const auto& [type, definition] : dataset.Definitions)
+            if (definition.Location == Vantor::Storage::StorageLocationType::PlayerPref)
+                subdirectories.insert(definition.Subdirectory);
+    for (const std::string& subdirectory : subdirectories) {
+        const std::string group = Vantor::AbstractRules::RuleLocation() + subdirectory + ".";
+        for (const std::string& key : Engine::Preferences().Keys(Vantor::AppSettings::GetFullPrefName(group)))
+            Engine::Preferences().Get(key, "");
+    }
 }
 
 std::string SaveManager::StoredText(const std::string& saveName, SaveEntryType type) {

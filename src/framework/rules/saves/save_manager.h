@@ -24,7 +24,11 @@ class SaveManager {
     template <class TSaveFile>
     static bool TryLoad(const std::string& saveName, SaveEntryType type, Engine::Component& invoker,
                         std::shared_ptr<TSaveFile>& saveFile, const Engine::Callback<void()>& callback = {}) {
+        const int generation = StoreGeneration();
         saveFile = Read<TSaveFile>(StoredText(saveName, type));
+        if (saveFile) TouchRules(*saveFile);
+        // Damage was met on the way: the record may be newer than what the repair has left of its rules.
+        if (generation != StoreGeneration()) saveFile = Read<TSaveFile>(StoredText(saveName, type));
         return saveFile && saveFile->Load(invoker, callback);
     }
     template <class TSaveFile>
@@ -34,7 +38,19 @@ class SaveManager {
         return saveFile && saveFile->Load(invoker, callback);
     }
 
+    /// "<folder of the game>/LocalCache/". Saves are kept in the preferences only: there is no such file, and none is
+    /// written.
+    static std::string CacheFilepath();
+    static std::string GetLocalFilepath(const std::string& /*name*/) { return {}; }
+    static void SaveToLocalCache(const std::string& /*name*/, const std::string& /*text*/) {}
+    /// "file://<folder of the player's data>/"
+    static std::string GetPathBasedOnOS();
+
   private:
+    static int StoreGeneration();
+    /// Has the store read all that belongs to the save, so that it finds damage before any of it is used.
+    static void TouchRules(const SaveFile& saveFile);
+
     template <class TSaveFile>
     static std::shared_ptr<TSaveFile> Read(std::string text) {
         auto saveFile = std::make_shared<TSaveFile>();

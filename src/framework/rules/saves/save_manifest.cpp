@@ -21,6 +21,18 @@ constexpr std::string_view SavePrefix = "Hollinby/1_";
 
 std::string StoredText(std::string_view key) { return AppSettings::GetPlayerPref<std::string>(key, {}, true); }
 
+/// None unless the record says that it is of an older data model than the game's.
+std::optional<int> OutdatedVersion(const std::string& id) {
+    try {
+        const Engine::JsonDocument record(StoredText(id), id);
+        const Engine::JsonValue version = record.Root()["DataModelVersion"];
+        if (version.IsInteger() && version.Number() < Vantor::Game::DataModelVersion()) return int(version.Number());
+    } catch (const Engine::JsonError&) {
+        // Damaged is not outdated: somebody may still mend it.
+    }
+    return std::nullopt;
+}
+
 }  // namespace
 
 struct SaveManifest::Cache {
@@ -125,6 +137,38 @@ bool SaveManifest::DeleteSaves(const std::vector<std::string>& saveKeys) {
     manifest.Store();
     return batch.Commit() && areDeleted;
 }
+
+std::optional<SaveEntry> SaveManifest::GetSave(const std::string& id) {
+    if (!HasSave(id)) {
+        Log::Error("Save",
+                   fmt::format("Manifest did not contain: '{}', but does contain: {}", id, fmt::join(Saves(), ", ")));
+    } else if (const std::optional<int> version = OutdatedVersion(id)) {
+        Log::Error("Save",
+                   fmt::format("Data was incompatible 'v{}', requires game data-model version '{}' ! Removing...",
+                               *version, Vantor::Game::DataModelVersion()));
+        DeleteSaves({id});
+    } else if (!AppSettings::HasPlayerKey(id, true)) {
+        Log::Error("Save", "Manifest contained entry '" + id + "' but prefs did not contain it. Removing it");
+        std::erase(Current()._saves, id);
+        Current().Store();
+    } else {
+        return SaveEntry::Parse(id);
+    }
+    return std::nullopt;
+}
+
+void SaveManifest::PruneOutdatedSaves() {
+    std::vector<std::string> outdated;
+    std::ranges::copy_if(Saves(), std::back_inserter(outdated),
+                         [](const auto& id) { return OutdatedVersion(id).has_value(); });
+    for (const std::string& id : outdated)
+        Log::Warn(Log::LogVerbosity::INFO, "Save",
+                  fmt::format("Deleting outdated save of: {} version was behind current: {}", id,
+                              Vantor::Game::DataModelVersion()));
+    DeleteSaves(outdated);
+}
+
+std::string SaveManifest::PrintManifest() { return Engine::ToJson(Current(), Engine::RuleStyle); }
 
 void SaveManifest::Prune(SaveEntryType type, std::string_view whenEmpty) {
     if (Saves().empty()) return Log::Error("Save", whenEmpty);

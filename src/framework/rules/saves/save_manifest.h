@@ -32,6 +32,14 @@ class SaveManifest {
     static void PruneAutoSaves() { Prune(SaveEntryType::GameAutosave, "No autosaves"); }
     static void PruneChapterSaves() { Prune(SaveEntryType::ChapterSave, "No chaptersaves"); }
 
+    // For tools. Both go by the data-model version in the stored record, as a key tells nothing of its age; a record
+    // that does not tell its version, or is newer than the game, is never deleted.
+    /// None, and reported, for a save that is not listed; one that is outdated, or whose text is gone, is deleted too.
+    static std::optional<SaveEntry> GetSave(const std::string& id);
+    static void PruneOutdatedSaves();
+    /// The list as it is stored.
+    static std::string PrintManifest();
+
     /// Empty, and reported, where nothing is stored under the key.
     static std::string GetStringPref(std::string_view key);
     static bool IsStringPrefNullOrEmpty(std::string_view key);

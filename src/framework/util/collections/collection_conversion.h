@@ -11,7 +11,7 @@ namespace CollectionExtension {
 
 template <class TCollection>
 std::vector<Vantor::ElementIn<TCollection>> CreateList(const TCollection& source) {
-    return {std::begin(source), std::end(source)};
+    return std::vector<Vantor::ElementIn<TCollection>>(std::begin(source), std::end(source));
 }
 /// What `createFunc` makes of each element, or of each value of a dictionary, which leaves out what is none.
 template <class TCollection, class TCreate>

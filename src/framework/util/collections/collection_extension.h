@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string_view>
 #include <type_traits>
@@ -30,14 +31,14 @@ bool IsNullOrEmpty(const TCollection& collection) {
     return IsEnumerableNullOrEmpty(collection);
 }
 template <class TList>
-bool IsInRange(const TList& list, int range) {
+bool IsInRange(const TList& list, std::int64_t range) {
     auto* items = Vantor::Present(list);
     return items && std::ssize(*items) >= range;
 }
 /// Whether there is something at that place.
 template <class TList>
 bool ExistsAt(const TList& list, int index) {
-    return index >= 0 && IsInRange(list, index + 1) && !Vantor::IsAbsent((*Vantor::Present(list))[index]);
+    return index >= 0 && IsInRange(list, index + 1LL) && !Vantor::IsAbsent((*Vantor::Present(list))[index]);
 }
 template <class TList>
 bool IsAll(const TList& source, const Predicate<TList>& match) {
@@ -124,7 +125,8 @@ concept NumberSelector = requires(TSelector selector, const Vantor::ElementIn<TC
     { selector(element) + 0 } -> std::convertible_to<double>;
 };
 template <class TPredicate, class TList>
-concept Preference = std::predicate<TPredicate&, Vantor::HandedFrom<TList>, Vantor::HandedFrom<TList>>;
+concept Preference = !NumberSelector<TPredicate, TList> &&
+                     std::predicate<TPredicate&, Vantor::HandedFrom<TList>, Vantor::HandedFrom<TList>>;
 
 /// The largest number, or the largest that the selector gives; never below 0.
 template <class TCollection, NumberSelector<TCollection> TSelector = std::identity>
@@ -136,7 +138,7 @@ auto FindMax(const TCollection& list, TSelector predicate = {}) {
 }
 /// The element that the predicate (candidate, best so far) preferred last; the best so far is none at first.
 template <class TList, Preference<TList> TPredicate>
-Vantor::HandedFrom<TList> FindMax(TList&& list, TPredicate predicate) {
+auto FindMax(TList&& list, TPredicate predicate) {
     Vantor::HandedFrom<TList> best = nullptr;
     for (auto& item : list)
         if (auto candidate = Vantor::Handed(item); predicate(candidate, best)) best = candidate;
@@ -186,13 +188,13 @@ auto GetOrAdd(TDictionary& dictionary, TKey&& key) -> decltype(Vantor::Handed(di
 template <class TArray>
 std::vector<Vantor::ElementIn<TArray>> LimitSize(const TArray& array, int maxCount) {
     auto end = maxCount > 0 && maxCount < std::ssize(array) ? std::next(std::begin(array), maxCount) : std::end(array);
-    return {std::begin(array), end};
+    return std::vector<Vantor::ElementIn<TArray>>(std::begin(array), end);
 }
 template <class TArray>
 std::vector<Vantor::ElementIn<TArray>> TakeFrom(const TArray& items, int startIndex) {
-    if (startIndex >= 0 && IsInRange(items, startIndex + 1)) {
+    if (startIndex >= 0 && IsInRange(items, startIndex + 1LL)) {
         auto* array = Vantor::Present(items);
-        return {std::next(std::begin(*array), startIndex), std::end(*array)};
+        return std::vector<Vantor::ElementIn<TArray>>(std::next(std::begin(*array), startIndex), std::end(*array));
     }
     Reports::CannotTakeFrom(startIndex, IsNullOrEmpty(items) ? 0 : std::size(*Vantor::Present(items)));
     return {};

@@ -40,7 +40,7 @@ const Engine::TypeInfo& ElementType() {
 /// Of that class or one derived from it: playing a role does not count.
 template <class T>
 bool IsOfClass(const T& element, const Engine::TypeInfo& type) {
-    return Engine::Runtime::Current().Types.Of(typeid(*Vantor::ObjectOf(element))).Is(type);
+    return !type.IsRole() && Engine::Runtime::Current().Types.Of(typeid(*Vantor::ObjectOf(element))).Is(type);
 }
 
 }  // namespace Parts

@@ -71,7 +71,7 @@ void Move(TList& list, int iIndexToMove, int direction) {
 template <class TList>
 void Swap(TList& list, int firstIndex, int secondIndex) {
     if (firstIndex == secondIndex || std::min(firstIndex, secondIndex) < 0) return;
-    if (IsInRange(list, std::max(firstIndex, secondIndex) + 1)) std::swap(list[firstIndex], list[secondIndex]);
+    if (IsInRange(list, std::max(firstIndex, secondIndex) + 1LL)) std::swap(list[firstIndex], list[secondIndex]);
 }
 
 }  // namespace CollectionExtension

@@ -80,14 +80,14 @@ class WeakDictionary {
         return value;
     }
     bool TryGetValue(const TKey& key, Value& value) { return static_cast<bool>(value = GetValue(key)); }
-    /// The one added last.
+    /// The one added last. All that are gone leave their places, as with the lists.
     Value First() {
-        while (!_entries.empty()) {
-            auto last = std::prev(_entries.end());
-            if (Value value = WeakDictionaryParts::Hold(last->second)) return value;
-            _entries.erase(last->first);
-        }
-        return {};
+        Value first{};
+        Prune([&](const Value& value) {
+            if (!first) first = value;
+            return static_cast<bool>(value);
+        });
+        return first;
     }
     /// Newest first.
     std::vector<Value> GetValues() { return GetValuesList<TValue>(); }

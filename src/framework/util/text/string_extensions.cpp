@@ -56,6 +56,8 @@ Occurrence FindFirst(std::string_view text, std::string_view part, StringCompari
 }  // namespace
 
 std::size_t IgnoringCase::operator()(std::string_view text) const {
+    const std::string composed = Engine::MayBeDecomposed(text) ? Engine::Composed(text) : std::string();
+    if (!composed.empty()) text = composed;
     std::size_t hash = 14695981039346656037u;
     for (std::size_t i = 0; i < text.size();) hash = (hash ^ FoldCase(NextLetter(text, i))) * 1099511628211u;
     return hash;
@@ -69,7 +71,14 @@ std::string ToUpper(std::string_view text) { return Map(text, UpperCase); }
 int Compare(std::string_view a, std::string_view b) { return CompareTexts(a, b); }
 
 bool Equals(std::string_view a, std::string_view b, StringComparison comparison) {
-    return MatchedLength(a, b, comparison) == static_cast<int>(a.size());
+    const auto isSame = [&](std::string_view one, std::string_view other) {
+        return MatchedLength(one, other, comparison) == static_cast<int>(one.size());
+    };
+    if (isSame(a, b)) return true;
+    // For people an "é" is the same in one character and in two.
+    const bool isOrdinal = comparison == StringComparison::Ordinal || comparison == StringComparison::OrdinalIgnoreCase;
+    return !isOrdinal && (Engine::MayBeDecomposed(a) || Engine::MayBeDecomposed(b)) &&
+           isSame(Engine::Composed(a), Engine::Composed(b));
 }
 bool EqualsInvariant(std::string_view str, std::string_view otherStr) {
     return Equals(str, otherStr, StringComparison::InvariantCultureIgnoreCase);

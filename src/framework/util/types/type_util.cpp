@@ -1,13 +1,20 @@
 #include "framework/util/types/type_util.h"
 
+#include "engine/core/color.h"
 #include "framework/core/log.h"
-#include "framework/rules/properties/property_value.h"
 #include "framework/util/text/string_extensions.h"
 
 namespace Vantor::TypeUtil {
 namespace {
 
-constexpr std::string_view ListName = "std.vector<";
+constexpr std::string_view ArrayName = "std.array<";
+
+template <class... T>
+std::any ZeroAmong(const TypeInfo& type) {
+    std::any zero;
+    ((&type == &Engine::TypeOf<T>() ? void(zero = T{}) : void()), ...);
+    return zero;
+}
 
 template <class TPredicate>
 const TypeInfo* FindFirst(TPredicate predicate) {
@@ -48,16 +55,23 @@ const TypeInfo* FindType(std::string_view typeName, const TypeInfo& baseType, bo
 bool IsType(const TypeInfo& tp, std::span<const TypeInfo* const> assignableTypes) {
     return std::ranges::any_of(assignableTypes, [&](const TypeInfo* type) { return tp.Is(*type); });
 }
-PropertyValue GetDefaultValue(const TypeInfo& tp) {
-    PropertyValue zero = PropertyValue::ZeroOf(tp);
-    return zero.Is(PropertyType::Text) ? PropertyValue() : zero;
+std::any GetDefaultValue(const TypeInfo& tp) {
+    if (tp.IsEnumeration()) return Engine::EnumValue{&tp, 0};
+    return ZeroAmong<bool, char, std::uint8_t, std::int16_t, int, unsigned, std::int64_t, std::uint64_t, float, double,
+                     Engine::Vector2, Engine::Vector3, Engine::Quaternion, Engine::Rect, Engine::Color>(tp);
 }
 
-bool IsListType(const TypeInfo* tp) { return tp && tp->Name().starts_with(ListName); }
+bool IsListType(const TypeInfo* tp, bool ignoreAsInterface) {
+    if (!tp) return false;
+    const std::string& name = tp->Name();
+    return name.starts_with("std.vector<") || name.starts_with(ArrayName) ||
+           (!ignoreAsInterface && name.starts_with("std.deque<"));
+}
 const TypeInfo* GetElementTypeOfListType(const TypeInfo* tp) {
     if (!IsListType(tp)) return nullptr;
-    std::string_view element = std::string_view(tp->Name()).substr(ListName.size());
-    element.remove_suffix(1);
+    const std::string_view name = tp->Name();
+    const std::size_t start = name.find('<') + 1, end = name.rfind(name.starts_with(ArrayName) ? ',' : '>');
+    const std::string_view element = name.substr(start, end - start);
     if (element.starts_with("std.basic_string<char") || element.starts_with("std.__cxx11.basic_string<char"))
         return &Engine::TypeOf<std::string>();
     return Engine::Types().FindByFullName(element);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <any>
 #include <ranges>
 #include <span>
 #include <stdexcept>
@@ -12,8 +13,6 @@
 #include "engine/types/type_info.h"
 
 namespace Vantor {
-
-class PropertyValue;
 
 /// What a search for types leaves out.
 enum class ExcludeType {
@@ -58,9 +57,11 @@ const TypeInfo* FindType(std::string_view typeName, const TypeInfo& baseType, bo
 /// Whether it is that type, derives from it or plays it as a role.
 inline bool IsType(const TypeInfo& tp, const TypeInfo& assignableType) { return tp.Is(assignableType); }
 bool IsType(const TypeInfo& tp, std::span<const TypeInfo* const> assignableTypes);
-/// 0, 0.0, false or the member with the number 0; nothing for texts and all other classes.
-PropertyValue GetDefaultValue(const TypeInfo& tp);
-bool IsListType(const TypeInfo* tp);
+/// The zero of a number, vector or colour, false, or the `Engine::EnumValue` with the number 0; nothing for texts and
+/// all other classes.
+std::any GetDefaultValue(const TypeInfo& tp);
+/// Vectors and arrays; unless `ignoreAsInterface` is set also other lists that are indexed.
+bool IsListType(const TypeInfo* tp, bool ignoreAsInterface = false);
 /// None for what is no list, or a list of something that is not registered.
 const TypeInfo* GetElementTypeOfListType(const TypeInfo* tp);
 
