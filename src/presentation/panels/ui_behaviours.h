@@ -43,8 +43,9 @@ class FadingUIBehaviour : public AbstractUIBehaviour, public IEnableOverTime, pu
 
     void TakeInput(bool takes);
 
-  private:
     static constexpr float FadeMultiplier = 1.5f;
+
+  private:
     Engine::Task FadeTo(float opacity);
 
     float _fadeTime;

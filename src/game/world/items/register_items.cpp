@@ -12,6 +12,10 @@
 #include "game/world/items/spawning/spawn_service.h"
 #include "game/world/items/spawning/spawnable_placement.h"
 #include "game/world/items/stockers.h"
+#include "game/world/items/displays/inventory_carousels.h"
+#include "game/world/items/displays/item_counters.h"
+#include "game/world/items/displays/document_displays.h"
+#include "game/world/items/displays/purchase_button.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -21,7 +25,7 @@ void RegisterItems() {
                      PickUpStocker>();
     Engine::Register<SpawnService, SpawnablePlacement, SpawnItemContainer, GameItemStockerService, PickUpStockerService,
                      DecorationService, AnimalService>();
-    Engine::Register<ItemDisplay>();
+    Engine::Register<ItemDisplay, Inventory::ItemSingleInventoryDisplay, Inventory::ItemTripleInventoryDisplay, Inventory::ItemGroupInventoryDisplay, UpdateGameItemCounterDisplay, UpdateCartItemCountDisplay, UpdateFoodPortionDisplay, DisplayInventoryCount, UpdateDocumentNonScratchedImage, TestForDocument, HollinbyCloseupInfo, Model::PurchaseButton>();
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -15,6 +15,13 @@
 #include "game/world/rooms/navigation_service.h"
 #include "game/world/rooms/place_enabler.h"
 #include "game/world/rooms/scene_lighting.h"
+#include "game/world/rooms/room_tweens.h"
+#include "game/world/rooms/buttons/room_commands.h"
+#include "game/world/rooms/panels/basic_panels.h"
+#include "game/world/rooms/panels/conditional_panels.h"
+#include "game/world/rooms/panels/item_panels.h"
+#include "game/world/rooms/panels/language_wheel.h"
+#include "game/world/rooms/panels/pinecone_activity_panel.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -26,6 +33,9 @@ void RegisterRooms() {
                      HistoricalBookRestrictionsHandler, InventoryRestrictionsHandler>();
     Engine::Register<IndicatorSettings, InteractableIndicator, NavigationIndicator, PropertyIndicator, CommandIndicator,
                      ActivityIndicator>();
+    Engine::Register<NavigationCommand, UIToggleableCommandHandler, GamePropertyCommand, PromptCommand, EventRunCommand>();
+    Engine::Register<BasicPanel, SceneryPanel, BasicMenuPanel, TimedSelfDisablePanel, LoadingPanel, ActivityPanel, ConditionalPanel, GamePropertyPanel, BedroomButtonAdapter, ItemPanel, ConditionalItemPanel, LanguageWheel, PineconeActivityPanel>();
+    Engine::Register<TweenTarget, TweenDuckBobbing, TweenPiggyBank, TweenGetGarbage, TweenPickUpItem>();
     Engine::AddRecordLoader<IndicatorSettings>();
 }
 

@@ -1,0 +1,73 @@
+#include "game/world/rooms/panels/conditional_panels.h"
+
+#include "framework/core/log.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity_service.h"
+#include "game/child/properties/wrenfold_property.h"
+
+using Vantor::GlobalProperties;
+
+namespace Tovrik::Wrenfold {
+
+void ActivityPanel::OnGameLoaded() {
+    GlobalProperties::Register("IsOnGoingActivity", {this, &ActivityPanel::Evaluate});
+    Evaluate();
+    if (!IsUnderWay()) AbstractNamedPanel::OnGameLoaded();
+}
+
+bool ActivityPanel::IsUnderWay() const { return Vantor::ActivityService::Instance()->IsActivityStarted(_activity); }
+
+void ActivityPanel::Evaluate() {
+    if (!HideOnOtherStartedActivity) return;
+    if (IsUnderWay()) EnableInstant();
+    else if (ShowOnlyIfStarted || GlobalProperties::Get("IsOnGoingActivity", false)) Disable();
+    else Enable();
+}
+
+Engine::Task ConditionalPanel::SetUp() {
+    const Engine::Ref<ConditionalPanel> self = this;
+    co_await Engine::NextFrame();
+    if (!self) co_return;
+    AbstractNamedPanel::OnGameLoaded();
+    if (!GlobalProperties::Has(_propertyName)) {
+        Vantor::Log::Error("Panel", "ConditionalPanel " + Name() + " has invalid property " + _propertyName, this);
+        co_return;
+    }
+    if (_condition != Vantor::ConditionalOperator::None)
+        _conditional = Vantor::GamePropertyConditionalValue::CreateConditional(_propertyName, _condition, _is);
+    GlobalProperties::Register(_propertyName, {this, &ConditionalPanel::Evaluate});
+    Evaluate();
+}
+
+void ConditionalPanel::Evaluate() { SetEnabled(GlobalProperties::Evaluate(_propertyName, _conditional.get())); }
+
+void GamePropertyPanel::OnGameLoaded() {
+    AbstractNamedPanel::OnGameLoaded();
+    GlobalProperties::Register(_gameProperty, {this, [this](Vantor::GameProperty& property) { SetEnabled(property.Get<bool>()); }});
+}
+
+}  // namespace Tovrik::Wrenfold
+
+void BedroomButtonAdapter::SetActive(bool isShown) {
+    const Engine::Ref<Engine::CanvasGroup> group = CanvasGroup();
+    group->Alpha(isShown ? 1 : 0);
+    group->BlocksPointer(isShown);
+    group->Interactable(isShown);
+}
+
+void BedroomButtonAdapter::OnGameLoaded() {
+    AbstractNamedPanel::OnGameLoaded();
+    GlobalProperties::Register("ChildAwayState", {this, &BedroomButtonAdapter::FollowChild});
+    GlobalProperties::Register("Navigation/Bedroom/IsAccessible", {this, &BedroomButtonAdapter::OnAccessChanged});
+    FollowChild();
+}
+
+void BedroomButtonAdapter::FollowChild() {
+    using enum Tovrik::Wrenfold::Model::AwayState;
+    const auto state = Tovrik::Wrenfold::WrenfoldProperty::ChildAwayState();
+    SetActive(state == Ill || state == InBed || state == OnBedStudy || state == OnBedDrawing);
+}
+
+void BedroomButtonAdapter::OnAccessChanged(Vantor::GameProperty& isAccessible) {
+    isAccessible.Get<bool>() ? FollowChild() : SetActive(false);
+}
