@@ -1,6 +1,7 @@
 #include "game/world/rooms/buttons/room_commands.h"
 
 #include "framework/commands/properties/property_commands.h"
+#include "game/commands/navigation_commands.h"
 #include "game/commands/rule_commands.h"
 
 using Vantor::Commands::CommandTable;
