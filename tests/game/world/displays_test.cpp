@@ -12,7 +12,8 @@ namespace {
 
 WorldGame::Names Shown(const Engine::Ref<ItemInventoryDisplay>& display) {
     WorldGame::Names names;
-    for (const auto& slot : display->ItemDisplayList()) names.push_back(slot->Image()->Enabled() ? slot->GameItem()->Name() : "");
+    for (const auto& slot : display->ItemDisplayList())
+        names.push_back(slot->Image()->Enabled() ? slot->GameItem()->Name() : "");
     return names;
 }
 

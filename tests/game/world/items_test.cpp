@@ -28,7 +28,8 @@ TEST(Items, AllThatTheShippedOnesNameExists) {
     for (const auto& item : WrenfoldRules::Get<GameItem>()) {
         WorldGame::Names pictures = {item->Resource}, others;
         if (const auto* dish = dynamic_cast<FoodItem*>(item.get())) {
-            pictures.insert(pictures.end(), {dish->RemainingResource, dish->EmptyPlateResource, dish->DraggingResource});
+            pictures.insert(pictures.end(),
+                            {dish->RemainingResource, dish->EmptyPlateResource, dish->DraggingResource});
             others = {dish->FoodIngredient};
         } else if (const auto* craft = dynamic_cast<CraftingItem*>(item.get())) {
             pictures.insert(pictures.end(), craft->ProgressImageResources.begin(), craft->ProgressImageResources.end());
@@ -38,7 +39,8 @@ TEST(Items, AllThatTheShippedOnesNameExists) {
         } else if (const auto* breakable = dynamic_cast<IBreakableItem*>(item.get())) {
             others = {breakable->BreaksInto()};
         }
-        for (const std::string& path : pictures) EXPECT_TRUE(path.empty() || Engine::LoadResource<Engine::Sprite>(path)) << path;
+        for (const std::string& path : pictures)
+            EXPECT_TRUE(path.empty() || Engine::LoadResource<Engine::Sprite>(path)) << path;
         for (const std::string& name : others) EXPECT_TRUE(name.empty() || WrenfoldRules::Get<GameItem>(name)) << name;
         item->PreProcess();
         item->GetTextsForLocalising();

@@ -1,10 +1,10 @@
+#include "framework/events/game_events/game_event_service.h"
 #include "game/day/activities/activity_service.h"
 #include "game/world/rooms/buttons/navigation_button.h"
 #include "game/world/rooms/indicators/base_indicator.h"
 #include "game/world/rooms/navigation_service.h"
 #include "game/world/rooms/room_tweens.h"
 #include "tests/game/world/world_game.h"
-#include "framework/events/game_events/game_event_service.h"
 
 using namespace Tovrik::Wrenfold;
 using namespace testing;
@@ -15,7 +15,8 @@ WorldGame::Names Pulsing() {
     WorldGame::Names names;
     for (const auto& indicator : Engine::FindComponents<BaseIndicator>()) {
         const std::string room = MultiScenePanel::SceneNameAround(*indicator);
-        if (indicator->IsPlaying() && (room.empty() || room == WorldGame::Place())) names.push_back(indicator->GameObjectName());
+        if (indicator->IsPlaying() && (room.empty() || room == WorldGame::Place()))
+            names.push_back(indicator->GameObjectName());
     }
     return names;
 }
@@ -25,7 +26,8 @@ WorldGame::Names Pulsing() {
 TEST(Rooms, WhatPulsesLeadsFromTheParlourIntoBed) {
     WorldGame game;
     game.GoTo("Livingroom");
-    for (const auto& [button, room] : {std::pair("ToBedroom", "Bedroom"), {"ToBed", "BedroomBed"}, {"Quilt", "BedroomBed"}}) {
+    for (const auto& [button, room] :
+         {std::pair("ToBedroom", "Bedroom"), {"ToBed", "BedroomBed"}, {"Quilt", "BedroomBed"}}) {
         EXPECT_THAT(Pulsing(), ElementsAre(button));
         game.Tap(button);
         EXPECT_THAT(game.ShownRooms(), ElementsAre(room));
@@ -99,7 +101,8 @@ TEST(Rooms, ARoomThatIsLeftIsUnloadedUnlessSomethingKeepsIt) {
     game.GoTo("Forest");
     EXPECT_TRUE(game.Room("SchoolYard")->IsLoaded());
     game.GoTo("Livingroom");
-    for (const char* room : {"SchoolYard", "Forest"}) EXPECT_FALSE(game.Room(room)->IsLoaded() || game.Object(room)) << room;
+    for (const char* room : {"SchoolYard", "Forest"})
+        EXPECT_FALSE(game.Room(room)->IsLoaded() || game.Object(room)) << room;
     EXPECT_TRUE(game.Room("Bed")->IsLoaded());
 
     game.GoTo("SchoolYard");
@@ -136,9 +139,12 @@ TEST(Rooms, PathsAreTheShortest) {
     WorldGame game;
     const auto& nodes = NavigationService::Instance()->Nodes();
     const auto path = [&](const char* from, const char* to) {
-        const auto node = [&](const char* name) { return std::ranges::find(nodes, name, &NavigationNode::Name)->get(); };
+        const auto node = [&](const char* name) {
+            return std::ranges::find(nodes, name, &NavigationNode::Name)->get();
+        };
         WorldGame::Names names;
-        for (const NavigationNode* step : NavigationService::FindPath(*node(from), *node(to), nodes)) names.push_back(step->Name);
+        for (const NavigationNode* step : NavigationService::FindPath(*node(from), *node(to), nodes))
+            names.push_back(step->Name);
         return names;
     };
     EXPECT_THAT(path("Bed", "Counter"), ElementsAre("Kitchen", "Counter"));

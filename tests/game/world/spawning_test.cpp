@@ -15,7 +15,8 @@ namespace {
 WorldGame::Names LyingIn(const std::string& room) {
     WorldGame::Names items;
     for (const auto& placement : Spawner::GetValidSpawnablePlacementOptions({&room, 1}, {}, nullptr))
-        if (const auto display = placement->GameObject()->GetComponentInChildren<ItemDisplay>()) items.push_back(display->GameItem()->Name());
+        if (const auto display = placement->GameObject()->GetComponentInChildren<ItemDisplay>())
+            items.push_back(display->GameItem()->Name());
     return items;
 }
 
@@ -76,7 +77,8 @@ TEST(Forage, FollowsTheSeasonWhetherThatTurnsBeforeTheDayOrAfter) {
         game.TurnDay(298);
         WorldGame::Properties::Set("Season", "Spring", true);
         game.GoTo("Forest");
-        EXPECT_THAT(LyingIn("Forest"), AllOf(Contains("FlowerBouquet1").Times(1), Contains("PineTeaForageable"), Not(Contains("Berries"))));
+        EXPECT_THAT(LyingIn("Forest"), AllOf(Contains("FlowerBouquet1").Times(1), Contains("PineTeaForageable"),
+                                             Not(Contains("Berries"))));
     }
 }
 
@@ -95,7 +97,8 @@ TEST(Snowman, IsBuiltWhereItStandsAndMeltsOverNight) {
     WorldGame game;
     game.TurnDay(158);
     game.GoTo("Forest");
-    const auto snow = std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::CraftingItem>(game.Object("Snow")->GetComponentInChildren<ItemDisplay>()->GameItem());
+    const auto snow = std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::CraftingItem>(
+        game.Object("Snow")->GetComponentInChildren<ItemDisplay>()->GameItem());
     snow->IncrementProgress();
     EXPECT_TRUE(game.Inventory()->HaveItem("SnowManForest"));
     EXPECT_FALSE(snow->IsFinished()) << "the next one has to be built too";

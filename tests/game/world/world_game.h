@@ -11,8 +11,8 @@
 #include "game/world/rooms/navigation.h"
 #include "tests/shipped_game.h"
 
-/// The shipped rooms and items on an evening without talk, in which only bedtime is left. "SchoolYard" and "Forest" are bare
-/// rooms that are unloaded when they are left.
+/// The shipped rooms and items on an evening without talk, in which only bedtime is left. "SchoolYard" and "Forest" are
+/// bare rooms that are unloaded when they are left.
 class WorldGame : public ShippedGame {
   public:
     using Properties = Vantor::GlobalProperties;

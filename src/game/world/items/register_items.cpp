@@ -1,7 +1,11 @@
 #include "game/world/items/register_items.h"
 
 #include "engine/types/type_builder.h"
+#include "game/world/items/displays/document_displays.h"
+#include "game/world/items/displays/inventory_carousels.h"
+#include "game/world/items/displays/item_counters.h"
 #include "game/world/items/displays/item_display.h"
+#include "game/world/items/displays/purchase_button.h"
 #include "game/world/items/document_inventory.h"
 #include "game/world/items/game_state.h"
 #include "game/world/items/rules/register_item_rules.h"
@@ -12,10 +16,6 @@
 #include "game/world/items/spawning/spawn_service.h"
 #include "game/world/items/spawning/spawnable_placement.h"
 #include "game/world/items/stockers.h"
-#include "game/world/items/displays/inventory_carousels.h"
-#include "game/world/items/displays/item_counters.h"
-#include "game/world/items/displays/document_displays.h"
-#include "game/world/items/displays/purchase_button.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -25,7 +25,10 @@ void RegisterItems() {
                      PickUpStocker>();
     Engine::Register<SpawnService, SpawnablePlacement, SpawnItemContainer, GameItemStockerService, PickUpStockerService,
                      DecorationService, AnimalService>();
-    Engine::Register<ItemDisplay, Inventory::ItemSingleInventoryDisplay, Inventory::ItemTripleInventoryDisplay, Inventory::ItemGroupInventoryDisplay, UpdateGameItemCounterDisplay, UpdateCartItemCountDisplay, UpdateFoodPortionDisplay, DisplayInventoryCount, UpdateDocumentNonScratchedImage, TestForDocument, HollinbyCloseupInfo, Model::PurchaseButton>();
+    Engine::Register<ItemDisplay, Inventory::ItemSingleInventoryDisplay, Inventory::ItemTripleInventoryDisplay,
+                     Inventory::ItemGroupInventoryDisplay, UpdateGameItemCounterDisplay, UpdateCartItemCountDisplay,
+                     UpdateFoodPortionDisplay, DisplayInventoryCount, UpdateDocumentNonScratchedImage, TestForDocument,
+                     HollinbyCloseupInfo, Model::PurchaseButton>();
 }
 
 }  // namespace Tovrik::Wrenfold

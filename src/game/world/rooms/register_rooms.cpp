@@ -6,6 +6,7 @@
 #include "game/world/rooms/buttons/navigation_panel.h"
 #include "game/world/rooms/buttons/navigation_quit_subroom.h"
 #include "game/world/rooms/buttons/restriction_handlers.h"
+#include "game/world/rooms/buttons/room_commands.h"
 #include "game/world/rooms/buttons/utility_button.h"
 #include "game/world/rooms/canvas_panel.h"
 #include "game/world/rooms/grouped_navigation.h"
@@ -13,15 +14,14 @@
 #include "game/world/rooms/multi_scene_panel.h"
 #include "game/world/rooms/navigation.h"
 #include "game/world/rooms/navigation_service.h"
-#include "game/world/rooms/place_enabler.h"
-#include "game/world/rooms/scene_lighting.h"
-#include "game/world/rooms/room_tweens.h"
-#include "game/world/rooms/buttons/room_commands.h"
 #include "game/world/rooms/panels/basic_panels.h"
 #include "game/world/rooms/panels/conditional_panels.h"
 #include "game/world/rooms/panels/item_panels.h"
 #include "game/world/rooms/panels/language_wheel.h"
 #include "game/world/rooms/panels/pinecone_activity_panel.h"
+#include "game/world/rooms/place_enabler.h"
+#include "game/world/rooms/room_tweens.h"
+#include "game/world/rooms/scene_lighting.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -33,8 +33,11 @@ void RegisterRooms() {
                      HistoricalBookRestrictionsHandler, InventoryRestrictionsHandler>();
     Engine::Register<IndicatorSettings, InteractableIndicator, NavigationIndicator, PropertyIndicator, CommandIndicator,
                      ActivityIndicator>();
-    Engine::Register<NavigationCommand, UIToggleableCommandHandler, GamePropertyCommand, PromptCommand, EventRunCommand>();
-    Engine::Register<BasicPanel, SceneryPanel, BasicMenuPanel, TimedSelfDisablePanel, LoadingPanel, ActivityPanel, ConditionalPanel, GamePropertyPanel, BedroomButtonAdapter, ItemPanel, ConditionalItemPanel, LanguageWheel, PineconeActivityPanel>();
+    Engine::Register<NavigationCommand, UIToggleableCommandHandler, GamePropertyCommand, PromptCommand,
+                     EventRunCommand>();
+    Engine::Register<BasicPanel, SceneryPanel, BasicMenuPanel, TimedSelfDisablePanel, LoadingPanel, ActivityPanel,
+                     ConditionalPanel, GamePropertyPanel, BedroomButtonAdapter, ItemPanel, ConditionalItemPanel,
+                     LanguageWheel, PineconeActivityPanel>();
     Engine::Register<TweenTarget, TweenDuckBobbing, TweenPiggyBank, TweenGetGarbage, TweenPickUpItem>();
     Engine::AddRecordLoader<IndicatorSettings>();
 }

@@ -16,7 +16,8 @@ void TweenTarget::OnStart() {
 
 void AbstractPunchTween::Punch(Finished onFinished) {
     ForceKill();
-    StartSequence(std::move(onFinished)).Append(PunchPosition(target, direction, duration, {vibrato, elasticity, snapping}));
+    StartSequence(std::move(onFinished))
+        .Append(PunchPosition(target, direction, duration, {vibrato, elasticity, snapping}));
 }
 
 void AbstractPunchTween::ResetTweenObjectValues() {
@@ -39,7 +40,10 @@ void TweenPiggyBank::OnStart() {
 void AbstractPutAwayTween::PutAway(Engine::Vector3 middle, Engine::Vector3 end, Finished onFinished) {
     ForceKill();
     PrepareTween();
-    StartSequence(std::move(onFinished)).Append(MoveTo(_object, middle, 1)).Append(ScaleTo(_object, {}, 1)).Join(MoveTo(_object, end, 1));
+    StartSequence(std::move(onFinished))
+        .Append(MoveTo(_object, middle, 1))
+        .Append(ScaleTo(_object, {}, 1))
+        .Join(MoveTo(_object, end, 1));
 }
 
 void TweenGetGarbage::RunTween(Finished onFinished) {
@@ -53,7 +57,8 @@ void TweenPickUpItem::RunTween(Finished onFinished) {
     const auto middle = Vantor::Game::Find<TweenTarget>("AnimationTargetMiddle");
     const auto button = Vantor::Game::Find<TweenTarget>("AnimationTargetButton");
     if (!middle || !button) {
-        Vantor::Log::Warn("Tween", R"(TweenPickUpItem was unable to find "AnimationTargetMiddle" or )" R"("AnimationTargetButton", bailing out gracefully)");
+        Vantor::Log::Warn("Tween", R"(TweenPickUpItem was unable to find "AnimationTargetMiddle" or )"
+                                   R"("AnimationTargetButton", bailing out gracefully)");
         return onFinished();
     }
     PlaySound(_audioEventOnStart);

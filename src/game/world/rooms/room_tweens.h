@@ -111,7 +111,8 @@ class TweenGetGarbage : public AbstractPutAwayTween {
     template <class Type>
     static void Describe(Type& type) {
         AbstractTween::Describe(type);
-        type.Field("garbageTarget", &TweenGetGarbage::_object).Field("_animationTarget", &TweenGetGarbage::_animationTarget);
+        type.Field("garbageTarget", &TweenGetGarbage::_object)
+            .Field("_animationTarget", &TweenGetGarbage::_animationTarget);
     }
 
   private:
@@ -126,7 +127,8 @@ class TweenPickUpItem : public AbstractPutAwayTween {
     template <class Type>
     static void Describe(Type& type) {
         AbstractTween::Describe(type);
-        type.Field("bakeTarget", &TweenPickUpItem::_object).Field("_audioEventOnStart", &TweenPickUpItem::_audioEventOnStart);
+        type.Field("bakeTarget", &TweenPickUpItem::_object)
+            .Field("_audioEventOnStart", &TweenPickUpItem::_audioEventOnStart);
     }
 
   private:

@@ -14,7 +14,8 @@ namespace {
 const DocumentItem* ExpectDocument(const ItemDisplay::Item& item) {
     const auto* document = dynamic_cast<const DocumentItem*>(item.get());
     if (item && !document)
-        Vantor::Log::Error("GameItem", "Did not receive gameitem of type DocumentItem, got " + item->Name() + " of type " + Engine::NameOf(item->ItemType()) + " instead");
+        Vantor::Log::Error("GameItem", "Did not receive gameitem of type DocumentItem, got " + item->Name() +
+                                           " of type " + Engine::NameOf(item->ItemType()) + " instead");
     return document;
 }
 
@@ -30,7 +31,8 @@ void UpdateDocumentNonScratchedImage::UpdatedDocumentItem(ItemDisplay::Item item
 void UpdateDocumentNonScratchedImage::UnloadImage() { SimpleResourceHandler::MarkSpriteForImageToUnload(image); }
 
 void TestForDocument::UpatedGameitem(ItemDisplay::Item item) {
-    if (const auto* document = dynamic_cast<const DocumentItem*>(item.get())) document->SkipSearching ? OnDocumentSkipSearching() : OnDocumentDontSkipSearch();
+    if (const auto* document = dynamic_cast<const DocumentItem*>(item.get()))
+        document->SkipSearching ? OnDocumentSkipSearching() : OnDocumentDontSkipSearch();
 }
 
 namespace Tovrik::Wrenfold {
@@ -39,10 +41,13 @@ void HollinbyCloseupInfo::UpdatedDocumentItem(ItemDisplay::Item item) {
     const DocumentItem* document = ExpectDocument(item);
     if (!document) return;
     CheckArabicLanguage();
-    _bodyText->Text(Vantor::DialogueService::Instance()->GetGameData(document->Body(), document->ItemNiceNameLocalisationKey));
+    _bodyText->Text(
+        Vantor::DialogueService::Instance()->GetGameData(document->Body(), document->ItemNiceNameLocalisationKey));
 }
 
-void HollinbyCloseupInfo::CheckArabicLanguage() { _bodyText->RightToLeft(Vantor::LocalisationService::IsLanguage("Arabic")); }
+void HollinbyCloseupInfo::CheckArabicLanguage() {
+    _bodyText->RightToLeft(Vantor::LocalisationService::IsLanguage("Arabic"));
+}
 
 void HollinbyCloseupInfo::EngineFirstFrame() {
     Vantor::LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &HollinbyCloseupInfo::CheckArabicLanguage});

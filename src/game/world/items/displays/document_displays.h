@@ -14,7 +14,9 @@ class UpdateDocumentNonScratchedImage : public Engine::Component {
     template <class Type>
     static void Describe(Type& type) {
         using Self = UpdateDocumentNonScratchedImage;
-        type.Field("image", &Self::image).Operation("UpdatedDocumentItem", &Self::UpdatedDocumentItem).Operation("UnloadImage", &Self::UnloadImage);
+        type.Field("image", &Self::image)
+            .Operation("UpdatedDocumentItem", &Self::UpdatedDocumentItem)
+            .Operation("UnloadImage", &Self::UnloadImage);
     }
 
   private:

@@ -34,16 +34,20 @@ int UpdateGameItemCounterDisplay::Count() const { return CountIn(GameInventory::
 
 void UpdateFoodPortionDisplay::UpdateGameItem(ItemDisplay::Item item) {
     if (item && !std::dynamic_pointer_cast<FoodItem>(item))
-        return Vantor::Log::Error("Inventory", "ActivityEat received item " + item->Name() + " to consume, but it's not FoodItem");
+        return Vantor::Log::Error("Inventory",
+                                  "ActivityEat received item " + item->Name() + " to consume, but it's not FoodItem");
     UpdateGameItemCounterDisplay::UpdateGameItem(std::move(item));
 }
 
-int UpdateFoodPortionDisplay::Count() const { return dynamic_cast<const FoodItem&>(*_gameItem).IsConsumed ? 0 : UpdateGameItemCounterDisplay::Count(); }
+int UpdateFoodPortionDisplay::Count() const {
+    return dynamic_cast<const FoodItem&>(*_gameItem).IsConsumed ? 0 : UpdateGameItemCounterDisplay::Count();
+}
 
 void DisplayInventoryCount::OnGameLoaded() {
     ManagedBehaviour::OnGameLoaded();
     _inventory = WrenfoldRules::Get<GameInventory>(InventoryName);
-    if (!_inventory) return Vantor::Log::Error("Inventory name " + InventoryName + " is invalid, can't update display count");
+    if (!_inventory)
+        return Vantor::Log::Error("Inventory name " + InventoryName + " is invalid, can't update display count");
     _inventory->Register({this, &DisplayInventoryCount::UpdateDisplay});
     if (!canvas) canvas = textCount->GameObject()->GetComponentInParent<Engine::CanvasGroup>();
     UpdateDisplay();

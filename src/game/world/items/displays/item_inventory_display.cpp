@@ -4,7 +4,9 @@
 
 namespace Tovrik::Wrenfold::Inventory {
 
-std::shared_ptr<Model::GameInventory> ItemInventoryDisplay::Inventory() const { return WrenfoldRules::Get<Model::GameInventory>(InventoryName); }
+std::shared_ptr<Model::GameInventory> ItemInventoryDisplay::Inventory() const {
+    return WrenfoldRules::Get<Model::GameInventory>(InventoryName);
+}
 
 Model::GameInventory::ItemList ItemInventoryDisplay::CurrentItems() const {
     const auto inventory = Inventory();
@@ -27,14 +29,17 @@ void ItemInventoryDisplay::UpdateDisplayInternal() {
     const auto items = CurrentItems();
     if (Index < 0 || Index > std::ssize(items)) ResetIndexInternal();
     DisableItemDisplay();
-    for (int slot = 0; slot < DisplayCount() && Index + slot < std::ssize(items); ++slot) _itemDisplayList[slot]->GameItem(items[Index + slot]);
+    for (int slot = 0; slot < DisplayCount() && Index + slot < std::ssize(items); ++slot)
+        _itemDisplayList[slot]->GameItem(items[Index + slot]);
 }
 
 void ItemInventoryDisplay::DisableItemDisplay() {
     for (const auto& slot : _itemDisplayList) slot->Disable();
 }
 
-void ItemInventoryDisplay::GatherItemDisplays() { _itemDisplayList = GameObject()->GetComponentsInChildren<ItemDisplay>(Engine::Search::WithInactive); }
+void ItemInventoryDisplay::GatherItemDisplays() {
+    _itemDisplayList = GameObject()->GetComponentsInChildren<ItemDisplay>(Engine::Search::WithInactive);
+}
 
 void ItemInventoryDisplay::ButtonNextState(bool isShown) {
     if (_nextButton) _nextButton->GameObject()->Active(isShown);

@@ -6,8 +6,8 @@
 
 #include "engine/ui/controls/button.h"
 #include "game/commands/tween_handlers.h"
-#include "game/world/items/game_inventory.h"
 #include "game/world/items/displays/item_display.h"
+#include "game/world/items/game_inventory.h"
 
 namespace Tovrik::Wrenfold::Inventory {
 

@@ -39,7 +39,9 @@ void PurchaseButton::UpdateDisplay(ItemDisplay::Item item) {
     if (_text) _text->Text(_gameItem ? std::to_string(_gameItem->Price) : std::string());
 }
 
-bool PurchaseButton::CanAffordItem(const Vantor::GameProperty& money) const { return _gameItem && money.Get<int>() >= _gameItem->Price; }
+bool PurchaseButton::CanAffordItem(const Vantor::GameProperty& money) const {
+    return _gameItem && money.Get<int>() >= _gameItem->Price;
+}
 
 bool PurchaseButton::CanAddItem() const {
     const auto buyer = WrenfoldRules::Get<GameInventory>(toInventoryName);

@@ -22,7 +22,8 @@ CommandTable UIToggleableCommandHandler::CreateCommandList() {
 
 CommandTable GamePropertyCommand::CreateCommandList() {
     CommandTable table = AbstractCommandHandler::CreateCommandList();
-    if (!_propertyName.empty()) table.Add<Vantor::Commands::SetBoolPropertyCommand>("SetBoolProperty", _propertyName, _boolValue);
+    if (!_propertyName.empty())
+        table.Add<Vantor::Commands::SetBoolPropertyCommand>("SetBoolProperty", _propertyName, _boolValue);
     return table;
 }
 

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "game/commands/toggleable_commands.h"
 #include "framework/commands/handlers/abstract_handler.h"
+#include "game/commands/toggleable_commands.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -37,7 +37,8 @@ class GamePropertyCommand : public Vantor::Commands::AbstractCommandHandler {
     template <class Type>
     static void Describe(Type& type) {
         AbstractCommandHandler::Describe(type);
-        type.Field("_propertyName", &GamePropertyCommand::_propertyName).Field("_boolValue", &GamePropertyCommand::_boolValue);
+        type.Field("_propertyName", &GamePropertyCommand::_propertyName)
+            .Field("_boolValue", &GamePropertyCommand::_boolValue);
     }
 
   protected:

@@ -15,7 +15,8 @@ void TimedSelfDisablePanel::OnEnabledCompleted() {
 }
 
 void TimedSelfDisablePanel::StartSelfDisable() {
-    Vantor::Log::WarnIf("Panel", _disabling.Running(), "TimeSelfDisablePanel " + Name() + " already has coroutine going for ");
+    Vantor::Log::WarnIf("Panel", _disabling.Running(),
+                        "TimeSelfDisablePanel " + Name() + " already has coroutine going for ");
     StopSelfDisable();
     _disabling = StartTask(DisableLater());
 }

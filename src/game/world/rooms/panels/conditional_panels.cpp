@@ -2,8 +2,8 @@
 
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
-#include "game/day/activities/activity_service.h"
 #include "game/child/properties/wrenfold_property.h"
+#include "game/day/activities/activity_service.h"
 
 using Vantor::GlobalProperties;
 
@@ -43,7 +43,8 @@ void ConditionalPanel::Evaluate() { SetEnabled(GlobalProperties::Evaluate(_prope
 
 void GamePropertyPanel::OnGameLoaded() {
     AbstractNamedPanel::OnGameLoaded();
-    GlobalProperties::Register(_gameProperty, {this, [this](Vantor::GameProperty& property) { SetEnabled(property.Get<bool>()); }});
+    GlobalProperties::Register(_gameProperty,
+                               {this, [this](Vantor::GameProperty& property) { SetEnabled(property.Get<bool>()); }});
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "framework/core/log.h"
-#include "framework/rules/properties/global_properties.h"
 #include "framework/core/service_manager.h"
+#include "framework/rules/properties/global_properties.h"
 #include "game/day/wrenfold_rules.h"
-#include "game/world/items/game_inventory.h"
 #include "game/screens/visuals/simple_resource_handler.h"
+#include "game/world/items/game_inventory.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -32,7 +32,9 @@ void ItemPanel::OnGameLoaded() {
     LoadSprite();
 }
 
-std::shared_ptr<Model::GameInventory> ConditionalItemPanel::Inventory() const { return WrenfoldRules::Get<Model::GameInventory>(_inventoryName); }
+std::shared_ptr<Model::GameInventory> ConditionalItemPanel::Inventory() const {
+    return WrenfoldRules::Get<Model::GameInventory>(_inventoryName);
+}
 
 Engine::Task ConditionalItemPanel::SetUp() {
     const Engine::Ref<ConditionalItemPanel> self = this;
@@ -40,16 +42,19 @@ Engine::Task ConditionalItemPanel::SetUp() {
     while (self && !Vantor::ServiceManager::Instance()->FinishedPulse()) co_await Engine::NextFrame();
     if (!self) co_return;
     if (!Inventory()) {
-        Vantor::Log::Error("Panel", "Inventory " + _inventoryName + " is invalid for ConditionalItemPanel " + Name(), GameObject());
+        Vantor::Log::Error("Panel", "Inventory " + _inventoryName + " is invalid for ConditionalItemPanel " + Name(),
+                           GameObject());
         co_return;
     }
     Inventory()->Register({this, &ConditionalItemPanel::Evaluate});
-    for (const std::string& name : _conditionBools) Vantor::GlobalProperties::Register(name, {this, &ConditionalItemPanel::Evaluate});
+    for (const std::string& name : _conditionBools)
+        Vantor::GlobalProperties::Register(name, {this, &ConditionalItemPanel::Evaluate});
     Evaluate();
 }
 
 void ConditionalItemPanel::Evaluate() {
-    const bool allHold = std::ranges::all_of(_conditionBools, [](const std::string& name) { return Vantor::GlobalProperties::Get<bool>(name); });
+    const bool allHold = std::ranges::all_of(
+        _conditionBools, [](const std::string& name) { return Vantor::GlobalProperties::Get<bool>(name); });
     const bool isShown = Inventory()->HaveItem(Item()) && allHold != _invertConditions;
     SetEnabled(isShown);
     isShown ? LoadSprite() : UnloadSprite();

@@ -1,6 +1,7 @@
 #include "game/world/rooms/panels/language_wheel.h"
 
 #include <fmt/format.h>
+
 #include <algorithm>
 
 #include "engine/drawing/sprite.h"
@@ -24,11 +25,13 @@ void LanguageWheel::NextLanguage() {
 }
 
 void LanguageWheel::PreviousLanguage() {
-    _newLanguageIndex = (_currentLanguageIndex > 0 ? _currentLanguageIndex : static_cast<int>(LocalisationKeys().size())) - 1;
+    _newLanguageIndex =
+        (_currentLanguageIndex > 0 ? _currentLanguageIndex : static_cast<int>(LocalisationKeys().size())) - 1;
 }
 
 void LanguageWheel::ChangeLanguage() {
-    Vantor::LocalisationService::Instance()->ChangeLanguagePrebuilt(std::string(LocalisationKeys().at(_newLanguageIndex)));
+    Vantor::LocalisationService::Instance()->ChangeLanguagePrebuilt(
+        std::string(LocalisationKeys().at(_newLanguageIndex)));
     UpdateValues();
 }
 
@@ -38,7 +41,9 @@ void LanguageWheel::UpdateValues() {
     const auto found = std::ranges::find(keys, language);
     _currentLanguageIndex = found != keys.end() ? static_cast<int>(found - keys.begin()) : -1;
     if (found != keys.end()) return ShowFlag(language);
-    Vantor::Log::Error("Localisation", fmt::format("LanguageSelection is unable to find language \"{}\" in LocalisationKeys: {}", language, fmt::join(keys, ",")));
+    Vantor::Log::Error("Localisation",
+                       fmt::format("LanguageSelection is unable to find language \"{}\" in LocalisationKeys: {}",
+                                   language, fmt::join(keys, ",")));
 }
 
 void LanguageWheel::OnStart() {
@@ -49,7 +54,9 @@ void LanguageWheel::OnStart() {
 void LanguageWheel::ShowFlag(const std::string& language) {
     const std::string path = Vantor::FrameworkRules::Get<ILocalisationLanguage>(language)->GetFlagResourcePath();
     if (!path.empty()) _flagImage->Sprite(Engine::LoadResource<Engine::Sprite>(path));
-    else Vantor::Log::Error("Localisation", "Unable to change to flag for language " + language + ", resource path is null or empty");
+    else
+        Vantor::Log::Error("Localisation",
+                           "Unable to change to flag for language " + language + ", resource path is null or empty");
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -12,7 +12,9 @@ namespace {
 
 constexpr int LastPineconeDay = 318;
 
-std::string SeasonName() { return Engine::NameOf(Vantor::GlobalProperties::Get("Season", Tovrik::Wrenfold::Season::Summer)); }
+std::string SeasonName() {
+    return Engine::NameOf(Vantor::GlobalProperties::Get("Season", Tovrik::Wrenfold::Season::Summer));
+}
 
 }  // namespace
 
@@ -50,7 +52,8 @@ void PineconeActivityPanel::CollectPinecone() {
 }
 
 void PineconeActivityPanel::CheckPineconeProperty() {
-    const bool isTaken = Vantor::GlobalProperties::Get<std::string>("LastPineconeCollectedSeason", "  ") == SeasonName();
+    const bool isTaken =
+        Vantor::GlobalProperties::Get<std::string>("LastPineconeCollectedSeason", "  ") == SeasonName();
     SetEnabled(!isTaken && Vantor::GlobalProperties::Get("Day", 0) <= LastPineconeDay);
 }
 
@@ -62,7 +65,8 @@ void PineconeActivityPanel::RunPineConePrompt() {
 
 void PineconeActivityPanel::AddPineconeToInventory() {
     RunPineConePrompt();
-    if (const auto belongings = Tovrik::Wrenfold::Model::GameInventory::OfPlayer()) belongings->AddItem("PineconeCraftingItem", 1, false);
+    if (const auto belongings = Tovrik::Wrenfold::Model::GameInventory::OfPlayer())
+        belongings->AddItem("PineconeCraftingItem", 1, false);
     Vantor::GlobalProperties::Set("LastPineconeCollectedSeason", SeasonName());
     Disable();
 }
@@ -72,4 +76,6 @@ void PineconeActivityPanel::OnGameLoaded() {
     CheckPineconeProperty();
 }
 
-void PineconeActivityPanel::AllowTap(bool isAllowed) { _pinecone->GetComponent<Engine::Button>()->Interactable(isAllowed); }
+void PineconeActivityPanel::AllowTap(bool isAllowed) {
+    _pinecone->GetComponent<Engine::Button>()->Interactable(isAllowed);
+}
