@@ -101,13 +101,15 @@ TEST_F(Macros, ActOnRoomsPanelsTheModelAndTheMusic) {
 }
 
 TEST_F(Macros, SpawnWaitsForItsPlacementUntilItIsTakenBack) {
-    const auto waiting = [] { return SpawnService::Instance()->GetReservedItemForSpawnablePlacement("BedBelowBed"); };
-    for (const char* despawn : {"despawn MossDrawing", "despawn BedBelowBed"}) {
-        Do("spawn MossDrawing BedBelowBed");
+    const auto waiting = [] {
+        return SpawnService::Instance()->GetReservedItemForSpawnablePlacement("KitchenInWindow");
+    };
+    for (const char* despawn : {"despawn MossDrawing", "despawn KitchenInWindow"}) {
+        Do("spawn MossDrawing KitchenInWindow");
         Do(despawn);
         EXPECT_EQ(waiting(), "") << despawn;
     }
-    Do("spawn MossDrawing BedBelowBed");
+    Do("spawn MossDrawing KitchenInWindow");
     EXPECT_EQ(waiting(), "MossDrawing");
 }
 
