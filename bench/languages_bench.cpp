@@ -42,11 +42,8 @@ BENCH(Language, 10) {
     const std::string text = TableText();
     const simdjson::padded_string padded(text);
     LoadTable(text);
-    row.Compare([&] { LoadTable(text); },
-                [&] {
-                    simdjson::dom::parser parser;
-                    Bench::Keep(parser.parse(padded).value());
-                });
+    simdjson::dom::parser parser;
+    row.Compare([&] { LoadTable(text); }, [&] { Bench::Keep(parser.parse(padded).error()); });
 }
 
 // The bare loop does not even copy the text.

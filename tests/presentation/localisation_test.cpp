@@ -6,6 +6,8 @@
 #include "engine/scenes/template.h"
 #include "engine/text/font.h"
 #include "framework/rules/properties/global_properties.h"
+#include "game/day/time/chapter.h"
+#include "game/day/wrenfold_rules.h"
 #include "presentation/localisation/char_replacer_hindi.h"
 #include "presentation/localisation/localisation_service.h"
 #include "presentation/localisation/rich_text_localisation_listener.h"
@@ -139,6 +141,20 @@ TEST(Languages, LeaveALabelItsFontForADamagedOne) {
     ChangeTo(game, "Arabic");
     EXPECT_FALSE(label->Font());
     EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("Fonts/Arabic.ttf")));
+}
+
+TEST(Languages, GetTheTextsOfRulesUnderTheirKeys) {
+    using Tovrik::Wrenfold::Model::Chapter;
+    TemporaryFolder content;
+    content.Write("Tovrik/Wrenfold/WrenfoldRules/ChapterRules.json",
+                  R"({"One": {"$type": "Tovrik.Wrenfold.Model.Chapter", "UserQuestions": ["Why?"]}})");
+    ShippedGame game({.Content = content.Path});
+    Vantor::RuleLookup::TextModels models;
+    Tovrik::Wrenfold::WrenfoldRules::LocaliseRule<Chapter>(models);
+    ASSERT_EQ(models.size(), 1u);
+    ASSERT_EQ(models[0].Localisations.size(), 1u);
+    EXPECT_EQ(models[0].Localisations[0].Key, "ChapterRules_OneUserQuestions_0");
+    EXPECT_EQ(models[0].Localisations[0].Value, "Why?");
 }
 
 TEST(HindiFix, AppliesEachFormInOrderAndSkipsBadRules) {

@@ -9,7 +9,7 @@ namespace Vantor::Notifications {
 
 void CancellationToken::RegisterToCancelled(const Listener& callback) {
     if (!callback) Log::Error("Register", "Callback is null");
-    _onCancelled.Renew(callback);
+    OnCancelled.Renew(callback);
 }
 
 void CancellationToken::RequestCancellation(Engine::Ref<Engine::SceneObject> requester, const Listener& callback) {
@@ -21,7 +21,7 @@ void CancellationToken::RequestCancellation(Engine::Ref<Engine::SceneObject> req
 void CancellationToken::Cancel() {
     // The panel lets go of its token when it is hidden.
     Token self = shared_from_this();
-    if (_onCancelled.Any()) _onCancelled(self);
+    if (OnCancelled.Any()) OnCancelled(self);
     else Log::Error("No handling by '" + (_owner ? _owner->GameObjectName() : "") + "' for cancelling!", _owner);
 }
 

@@ -12,6 +12,8 @@ class CancellationToken : public std::enable_shared_from_this<CancellationToken>
   public:
     using Listener = Engine::Callback<void(Token)>;
 
+    Engine::CallbackList<void(Token)> OnCancelled;
+
     explicit CancellationToken(Engine::Ref<AbstractPanel> owner) : _owner(owner) {}
 
     Engine::Ref<AbstractPanel> Owner() const { return _owner; }
@@ -19,7 +21,7 @@ class CancellationToken : public std::enable_shared_from_this<CancellationToken>
     bool IsRequestingCancellation() const { return _isRequestingCancellation; }
 
     void RegisterToCancelled(const Listener& callback);
-    void DeregisterToCancelled(const Listener& callback) { _onCancelled.Remove(callback); }
+    void DeregisterToCancelled(const Listener& callback) { OnCancelled.Remove(callback); }
     void RequestCancellation(Engine::Ref<Engine::SceneObject> requester, const Listener& callback);
     void Cancel();
 
@@ -27,7 +29,6 @@ class CancellationToken : public std::enable_shared_from_this<CancellationToken>
     Engine::Ref<AbstractPanel> _owner;
     std::vector<Engine::Ref<Engine::SceneObject>> _requesters;
     bool _isRequestingCancellation = false;
-    Engine::CallbackList<void(Token)> _onCancelled;
 };
 
 }  // namespace Vantor::Notifications
