@@ -46,7 +46,6 @@ BENCH(Language, 10) {
     row.Compare([&] { LoadTable(text); }, [&] { Bench::Keep(parser.parse(padded).error()); });
 }
 
-// The bare loop does not even copy the text.
 BENCH(Text, 4) {
     Bench::Game game;
     LoadTable(TableText());

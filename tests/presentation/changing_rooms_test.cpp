@@ -34,17 +34,17 @@ TEST(ChangingRooms, ShowsExactlyOneInEveryFrame) {
     ShippedGame game;
     ASSERT_TRUE(game.NewQuietGame());
     game.Run(2);
-    for (const std::string room : {"Livingroom", "Kitchen", "Bedroom", "Kitchen"})
+    for (const std::string room : {"Livingroom", "Bedroom", "Bed", "Bedroom", "Livingroom"})
         EXPECT_THAT(WalkTo(game, room), ElementsAre(Navigation::Find(room)->SceneName));
 }
 
 TEST(ChangingRooms, GoesOnAfterADamagedOne) {
     TemporaryFolder content;
-    content.Write("Scenes/Locations/Kitchen.json", R"({"Objects": [{"Na)");
+    content.Write("Scenes/Locations/Bedroom.json", R"({"Objects": [{"Na)");
     ShippedGame game({.Content = content.Path});
     ASSERT_TRUE(game.NewQuietGame());
     game.Run(2);
-    WalkTo(game, "Kitchen");
-    EXPECT_THAT(game.Errors(), testing::Contains(testing::HasSubstr("Locations/Kitchen.json")));
+    WalkTo(game, "Bedroom");
+    EXPECT_THAT(game.Errors(), testing::Contains(testing::HasSubstr("Locations/Bedroom.json")));
     EXPECT_THAT(WalkTo(game, "Livingroom"), ElementsAre("LivingRoom"));
 }

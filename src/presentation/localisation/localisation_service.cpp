@@ -155,8 +155,8 @@ void LocalisationService::Merge(std::vector<LocalisedText> translations) {
     _reported.clear();
     _translations.reserve(translations.size());
     for (LocalisedText& text : translations) {
-        if (auto old = _translations.find(text); old != _translations.end()) _translations.erase(old);
-        _translations.insert(std::move(text));
+        LocalisedText& entry = _translations[text.N];
+        entry = std::move(text);
     }
 }
 
@@ -172,12 +172,12 @@ void LocalisationService::NotifyLanguageChangeAndUnloadPrevious() {
 
 void LocalisationService::TemporaryName(const std::string& language) {
     if (IsTranslationLoaded(language) && !CanTranslationBeReloaded(language)) return;
-    _translations.erase(LocalisedText{language});
+    _translations.erase(language);
     if (!LoadLanguageInternal(language, false)) Log::Error("Localisation", "Failed to change language");
 }
 
 bool LocalisationService::IsTranslationLoaded(const std::string& language) const {
-    return RuleOfLanguage(language) && _translations.contains(std::string_view(language));
+    return RuleOfLanguage(language) && _translations.contains(language);
 }
 
 bool LocalisationService::CanTranslationBeReloaded(const std::string& language) const {
@@ -192,30 +192,34 @@ bool LocalisationService::IsCurrentLanguageFullyLoaded() {
 
 // Looking up
 
-const LocalisationService::LocalisedText* LocalisationService::Find(std::string_view id) {
-    // Whoever asks before the start-up has loaded the language gets what ships of it.
-    if (Rule rule = _hasTriedTable ? nullptr : LanguageRule()) {
-        if (!rule->IsPrePackaged() || !MergeShipped(*rule, false)) MergeInstead(*rule);
-        MergeShipped(*rule, true);
-    }
-    auto found = _translations.find(id);
-    return found == _translations.end() ? nullptr : &*found;
+void LocalisationService::MergeWhatShips() {
+    Rule rule = LanguageRule();
+    if (!rule) return;
+    if (!rule->IsPrePackaged() || !MergeShipped(*rule, false)) MergeInstead(*rule);
+    MergeShipped(*rule, true);
 }
 
-std::string LocalisationService::GetText(std::string_view id, std::string_view runtimeArguments) {
+const LocalisationService::LocalisedText* LocalisationService::Find(std::string_view id) {
+    // Whoever asks before the start-up has loaded the language gets what ships of it.
+    if (!_hasTriedTable) MergeWhatShips();
+    auto found = _translations.find(id);
+    return found == _translations.end() ? nullptr : &found->second;
+}
+
+const std::string& LocalisationService::GetText(std::string_view id, std::string_view runtimeArguments) {
     return Instance()->GetLocalisedText(id, runtimeArguments);
 }
 
-std::string LocalisationService::GetLocalisedText(std::string_view id, std::string_view runtimeArguments) {
+const std::string& LocalisationService::GetLocalisedText(std::string_view id, std::string_view runtimeArguments) {
     const LocalisedText* entry = Find(id);
     if (!entry) {
         ReportMissingKey(id);
-        return fmt::format("Error: {}", id);
+        return Kept(fmt::format("Error: {}", id));
     }
     const std::string& text = GetLocalisation(*entry, runtimeArguments);
-    if (text.empty()) return DescribeEmptyText(*entry, runtimeArguments);
+    if (text.empty()) return Kept(DescribeEmptyText(*entry, runtimeArguments));
     // Arabic needs nothing here: labels shape and order it themselves.
-    return _isHindi ? StaticCharReplacerHindi::GetCorrectHindiText(text) : text;
+    return _isHindi ? Kept(StaticCharReplacerHindi::GetCorrectHindiText(text)) : text;
 }
 
 const std::string& LocalisationService::GetLocalisation(const LocalisedText& translation,
@@ -263,7 +267,7 @@ bool LocalisationService::HasKey(std::string_view id, bool willError) {
 void LocalisationService::ReportMissingKey(std::string_view id) {
     if (!_reported.emplace(id).second) return;
     Refuse("Localisation", "id {} does not exist for language '{}'. Closest match was: {}", id, Language(),
-           Engine::ClosestName(id, _translations, &LocalisedText::N));
+           Engine::ClosestName(id, _translations, &decltype(_translations)::value_type::first));
 }
 
 void LocalisationService::ReportOnce(std::string_view category, std::string message) {

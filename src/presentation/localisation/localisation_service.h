@@ -4,9 +4,11 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <unordered_set>
 #include <vector>
 
+#include "engine/core/ordered_map.h"
 #include "framework/core/service.h"
 #include "presentation/localisation/i_localisation_language.h"
 #include "presentation/localisation/localised_text.h"
@@ -28,9 +30,9 @@ class LocalisationService : public Service<LocalisationService> {
     /// Raised when a table has been merged, and when a game has been loaded.
     Engine::CallbackList<void()> OnLanguageUpdated;
 
-    /// The arguments choose a variant: "Food=Apple|Mood=Sad".
-    static std::string GetText(std::string_view id, std::string_view runtimeArguments = {});
-    std::string GetLocalisedText(std::string_view id, std::string_view runtimeArguments = {});
+    /// The arguments choose a variant: "Food=Apple|Mood=Sad". Copy what has to outlast a change of language.
+    static const std::string& GetText(std::string_view id, std::string_view runtimeArguments = {});
+    const std::string& GetLocalisedText(std::string_view id, std::string_view runtimeArguments = {});
     const std::string& GetLocalisation(const LocalisedText& translation, std::string_view runtimeContextArgs);
     static bool HasKey(std::string_view id, bool willError = false);
     /// Gives a label the font and the style of the language.
@@ -99,13 +101,6 @@ class LocalisationService : public Service<LocalisationService> {
     void OnGameLoaded() override;
 
   private:
-    struct ByKey {
-        using is_transparent = void;
-        static std::string_view Key(std::string_view key) { return key; }
-        static std::string_view Key(const LocalisedText& text) { return text.N; }
-        std::size_t operator()(const auto& text) const { return std::hash<std::string_view>()(Key(text)); }
-        bool operator()(const auto& a, const auto& b) const { return Key(a) == Key(b); }
-    };
     struct Bundle {
         std::shared_ptr<Engine::AssetBundle> Content;
         bool IsParsed = false;
@@ -115,14 +110,18 @@ class LocalisationService : public Service<LocalisationService> {
     bool LoadLanguageInternal(const std::string& language, bool minimal);
     Engine::Task LoadInFull(Rule language);
     bool MergeShipped(const Localisation::ILocalisationLanguage& language, bool isPartial);
+    void MergeWhatShips();
     void MergeInstead(const Localisation::ILocalisationLanguage& damaged);
     void Merge(std::vector<LocalisedText> translations);
     const LocalisedText* Find(std::string_view id);
     std::string DescribeEmptyText(const LocalisedText& text, std::string_view runtimeArguments);
+    const std::string& Kept(std::string text) { return *_madeTexts.insert(std::move(text)).first; }
     void ReportMissingKey(std::string_view id);
     void ReportOnce(std::string_view category, std::string message);
 
-    std::unordered_set<LocalisedText, ByKey, ByKey> _translations;
+    std::unordered_map<std::string, LocalisedText, Engine::DefaultHash<std::string>, std::equal_to<>> _translations;
+    /// What was handed out and is not in the table: error texts, rewritten Hindi.
+    std::unordered_set<std::string> _madeTexts;
     bool _hasTriedTable = false;
     bool _isHindi = false;
     /// Keys and messages, since the last table came.
