@@ -9,7 +9,7 @@ struct Mix_Chunk;
 namespace Engine {
 
 /// A sound in memory. Minutes of music take a second to unpack, so that happens beside the game; a run that is stepped
-/// by hand waits for it instead.
+/// by hand waits for it instead. Where nobody listens, only the length of an Ogg file is read.
 class SoundClip {
   public:
     static std::vector<std::string> FileEndings() { return {".ogg", ".wav", ".flac", ".mp3"}; }

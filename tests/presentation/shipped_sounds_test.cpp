@@ -1,0 +1,23 @@
+#include <gmock/gmock.h>
+
+#include "engine/resources/resources.h"
+#include "engine/sound/sound_clip.h"
+#include "engine/sound/sound_project.h"
+#include "engine/types/json.h"
+#include "tests/shipped_game.h"
+
+using namespace Engine;
+
+TEST(ShippedSounds, EveryEventHasAFileThatIsWhole) {
+    ShippedGame game;
+    for (const auto& event : FromJson<SoundProject>(LoadResource<TextAsset>("Audio/SoundProject")->Text).Events)
+        for (const std::string& file : event.Files) {
+            const auto clip = LoadResource<SoundClip>(file);
+            EXPECT_TRUE(clip && !clip->IsDamaged()) << file;
+        }
+    EXPECT_NEAR(LoadResource<SoundClip>("Audio/Effects/Wren")->Seconds(), 3, 0.001);
+
+    const std::string wren = RunState<Resources>().Find("Audio/Effects/Wren", {".ogg"})->Read();
+    EXPECT_TRUE(SoundClip(wren.substr(0, 60), "Cut.ogg").IsDamaged());
+    EXPECT_THAT(game.Errors(), testing::ElementsAre(testing::HasSubstr("Cut.ogg")));
+}
