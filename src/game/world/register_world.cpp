@@ -1,5 +1,6 @@
 #include "game/world/register_world.h"
 
+#include "game/world/activities/home/register_home.h"
 #include "game/world/items/register_items.h"
 #include "game/world/rooms/register_rooms.h"
 
@@ -8,6 +9,7 @@ namespace Tovrik::Wrenfold {
 void RegisterWorld() {
     RegisterRooms();
     RegisterItems();
+    RegisterHomeActivities();
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -7,6 +7,7 @@
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/world/activities/home/spawned_activities.h"
 #include "game/world/items/displays/item_display.h"
 #include "game/world/items/spawning/spawn_game_item_utility.h"
 #include "game/world/items/spawning/spawn_service.h"
@@ -47,7 +48,8 @@ void SpawnablePlacement::SpawnItemAndFixReferences(const std::string& prefabPath
     if (_spawnedItemGlowSelector) _spawnedItemGlowSelector->ShowGlowItem(item->Name());
     if (const auto display = _spawnedObject->GetComponentInChildren<ItemDisplay>(Engine::Search::WithInactive))
         display->GameItem(item);
-    // WAITS: ActivityPickUp (the first below the spawned object gets a PickUpItem by UpdatePickUp)
+    if (item->ItemType() != Model::ItemType::PickUpItem) return;
+    if (const auto pickUp = _spawnedObject->GetComponentInChildren<ActivityPickUp>()) pickUp->UpdatePickUp(item);
 }
 
 void SpawnablePlacement::Despawn() {
