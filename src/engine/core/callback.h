@@ -139,7 +139,11 @@ class CallbackList<R(A...)> {
     using Entry = Callback<R(A...)>;
 
     void Add(Entry callback) {
-        if (callback) Change(_added).push_back(std::move(callback));
+        if (!callback) return;
+        std::vector<Entry>& entries = Change(_added);
+        // A list that is never called must not fill up with those who have gone.
+        if (entries.size() == entries.capacity()) std::erase_if(entries, [](const Entry& entry) { return !entry; });
+        entries.push_back(std::move(callback));
     }
     void Remove(const Entry& callback) {
         if (_added) std::erase(Change(_added), callback);
