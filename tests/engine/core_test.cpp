@@ -437,3 +437,14 @@ TEST(RectTransform, FollowsItsParent) {
     bar->Position({250, 100, 0});
     EXPECT_EQ(bar->Position(), Vector3(250, 100));
 }
+
+TEST(CallbackList, ThatIsNeverCalledLetsGoOfThoseWhoHaveGone) {
+    Stage stage;
+    Engine::CallbackList<void()> list;
+    const auto held = std::make_shared<int>();
+    for (int i = 0; i < 100; ++i) {
+        const auto owner = std::make_shared<int>();
+        list.Add({Engine::CallbackOwner(owner), [held] {}});
+    }
+    EXPECT_LE(held.use_count(), 2);
+}
