@@ -92,6 +92,8 @@ class RestrictionsHandler : public Vantor::AbstractHandler {
     /// Fires the event that stands in the way.
     virtual bool PassesRestrictions();
 
+    /// For authors' tools; it has no single event to clear.
+    void ClearEvent() {}
     const CommandBehaviours& RestrictedCommands() const { return RestrictedCommand; }
     CommandBehaviours RestrictedCommand;
     std::vector<std::string> RestrictionList;

@@ -211,3 +211,13 @@ TEST_F(Goals, LightsFadeAndFlickerAndCanDoSoAgain) {
         }
     EXPECT_EQ(light->Color(), Engine::Color::Black());
 }
+
+TEST_F(Goals, AnActionThatWasCancelledInAPauseRunsAgain) {
+    Load({Oven("A")});
+    Get<Gameplay>("Oven")->Run();
+    Get<Gameplay>("Oven")->PauseCoroutine();
+    Get<Gameplay>("Oven")->Cancel();
+    Get<Gameplay>("Oven")->Run();
+    stage.Run(1.5);
+    EXPECT_FALSE(Get<Gameplay>("Oven")->IsRunning());
+}

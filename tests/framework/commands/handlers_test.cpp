@@ -116,9 +116,12 @@ TEST_F(Handlers, ADelayedOneKeepsItsFirstObjectAndCanBeStopped) {
     stage.Run(2);
     EXPECT_THAT(Noted(), ElementsAre("A for B"));
 
-    Start("Later");
+    Start("Later", "B");
     Get<Commands::DelayedHandler>("Later")->StopTimer();
     stage.Run(1);
+    Start("Later");
+    stage.Run(1);
+    EXPECT_THAT(Noted(), ElementsAre("A"));
     Start("Later", "C");
     Engine::Destroy(Find("C"));
     stage.Run(1);

@@ -1,4 +1,5 @@
 #include "framework/commands/triggers/area_trigger.h"
+#include "framework/commands/triggers/gizmo_manager.h"
 #include "framework/commands/triggers/range_handler.h"
 #include "presentation/scenes/scene_service.h"
 #include "tests/framework/commands/command_world.h"
@@ -85,4 +86,19 @@ TEST_F(Volumes, ARangeAlertsAllBelowAnObject) {
     LoadYard("RangeHandler", R"("_alertHierarchy": "Kennel")",
              Object("Kennel", "", R"("Children": [)" + Object("Rex", Component("Dog")) + "]"));
     EXPECT_THAT(Move("Tom", 0), ElementsAre("A for Tom", "woof at Tom"));
+}
+
+TEST_F(Volumes, AreMarkedForAuthorsWhereTheyLieInTheWorld) {
+    LoadYard("AreaTrigger", R"("_type": "Area")");
+    for (const char* name : {"Yard", "Tom"}) Find(name)->Transform()->LocalScale({2, 3, 1});
+    Get<Engine::SphereCollider>("Tom")->Center({1, 0, 0});
+    Get<Engine::SphereCollider>("Tom")->Radius(1);
+    Get<TriggerHandler>("Yard")->DrawEditorMarkers();
+    GizmoManager::DrawBoxColliderGizmo(*Get<Engine::BoxCollider>("Yard"), Get<TriggerHandler>("Yard")->Color());
+    GizmoManager::DrawSphereColliderGizmo(*Get<Engine::SphereCollider>("Tom"), {});
+    const auto drawn = GizmoManager::TakeDrawn();
+    ASSERT_EQ(drawn.size(), 2u);
+    EXPECT_EQ(drawn[0].Size, (Engine::Vector3{2, 3, 1}));
+    EXPECT_GT(drawn[0].Color.A, 0);
+    EXPECT_EQ(std::pair(drawn[1].Center.X, drawn[1].Size.X), std::pair(12.f, 6.f));
 }

@@ -13,6 +13,8 @@ bool Gameplay::IsRunning() const {
 
 void Gameplay::State(GoalState state) {
     if (state == _state) return;
+    // However a pause ends, it must not hold up the next run.
+    if (IsActionPaused()) CommandBehaviour::ResumeCoroutine();
     OnStateChanged(std::exchange(_state, state), state);
 
     // A listener may have changed it again.
@@ -48,9 +50,7 @@ void Gameplay::PauseCoroutine() {
 }
 
 void Gameplay::ResumeCoroutine() {
-    if (!IsActionPaused()) return;
-    CommandBehaviour::ResumeCoroutine();
-    State(GoalState::Running);
+    if (IsActionPaused()) State(GoalState::Running);
 }
 
 Engine::Task Gameplay::RunOverTime() {

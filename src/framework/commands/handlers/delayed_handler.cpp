@@ -12,6 +12,12 @@ void DelayedHandler::OnAwake() {
     _onStart = {};
 }
 
+void DelayedHandler::Run() {
+    // A countdown that was stopped has left its object behind.
+    if (!_isRunning) _target = nullptr;
+    StartTimer();
+}
+
 void DelayedHandler::Run(Engine::Ref<Engine::SceneObject> triggeredBy) {
     if (_isRunning) return;
     Run();

@@ -12,7 +12,7 @@ class DelayedHandler : public AbstractHandler {
     using OnTimerCompleted = Engine::CallbackList<void()>;
     using Listener = Engine::Callback<void()>;
 
-    void Run() override { StartTimer(); }
+    void Run() override;
     void Run(Engine::Ref<Engine::SceneObject> triggeredBy) override;
 
     virtual void StartTimer();

@@ -34,7 +34,7 @@ CommandTable MovementCommand::CreateCommandList() {
 
 void MovementCommand::Run(Engine::Ref<Engine::SceneObject> triggeredBy) {
     if (_usePlayer) AbstractCommandHandler::Run(Game::PlayerObject());
-    else AbstractCommandHandler::Run(_gameObjectToMove ? _gameObjectToMove : triggeredBy);
+    else AbstractCommandHandler::Run(_gameObjectToMove.Id() ? _gameObjectToMove : triggeredBy);
 }
 
 void MovementCommand::CompletedCommand(const std::string& goalName, Engine::Ref<Engine::SceneObject> target) {

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "framework/commands/triggers/gizmo_manager.h"
 #include "framework/commands/triggers/trigger_settings.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
@@ -135,6 +136,13 @@ const TriggerTypeSetting* TriggerHandler::GetSetting() const {
 bool TriggerHandler::IsVisible() const {
     const TriggerTypeSetting* setting = GetSetting();
     return !setting || setting->IsVisible;
+}
+
+void TriggerHandler::DrawEditorMarkers() {
+    if (!IsVisible() || !_collider) return;
+    if (_color == Engine::Color{0, 0, 0, 0}) _color = {158, 0, 188, 0.1f};
+    if (const TriggerTypeSetting* setting = GetSetting(); setting && !setting->IconResourcePath.empty())
+        GizmoManager::DrawIcon(Transform()->Position(), setting->GetGizmoIconPath(TriggerSettings::DefaultTrigger));
 }
 
 float TriggerHandler::Size() const {

@@ -7,6 +7,7 @@
 #include "engine/core/color.h"
 #include "engine/physics/collider.h"
 #include "framework/commands/command_behaviour.h"
+#include "framework/rules/properties/game_property.h"
 #include "framework/rules/properties/game_property_condition.h"
 #include "framework/util/collections/weak_dictionary.h"
 
@@ -66,6 +67,8 @@ class TriggerHandler : public ManagedBehaviour,
         return trigger.HasShape(Engine::TypeOf<TCollider>()) ? dynamic_cast<TCollider*>(trigger._collider.Get())
                                                              : nullptr;
     }
+    /// For authors' tools: gives it a colour if it has none, and hands its type's icon to the `GizmoManager`.
+    virtual void DrawEditorMarkers();
     /// Takes the collider of its own object, and the tag "Player" if it has none.
     void Setup();
 
@@ -91,6 +94,9 @@ class TriggerHandler : public ManagedBehaviour,
             .Field("_trackingObjects", &Self::_trackingObjects)
             .Field("_type", &Self::_type)
             .Field("_onTag", &Self::_onTag)
+            .Field("_onLayer", &Self::_onLayer)
+            .Field("_size", &Self::_size)
+            .Field("PropertyChanged", &Self::PropertyChanged)
             .Field("_collider", &Self::_collider)
             .Field("_color", &Self::_color)
             .Operation("Run", &Self::Run);
@@ -123,7 +129,11 @@ class TriggerHandler : public ManagedBehaviour,
     std::string _type;
     /// That of its own object, unless the scene names one.
     Collider _collider;
-    Engine::Color _color;
+    Engine::Color _color{0, 0, 0, 0};
+    // Scenes may carry these three; nothing acts on them.
+    std::string _onLayer;
+    float _size = 0;
+    PropertyChangedEvent PropertyChanged;
     Utils::WeakDictionary<Engine::InstanceId, Engine::SceneObject> _gameObjects;
     std::vector<Collider> _initialEntrances, _initialExits;
     bool _isReplaying = false;
