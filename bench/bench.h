@@ -13,6 +13,8 @@ class Row {
     void Compare(const Step& work, const Step& bare, const Step& tidy = {});
 
     double Ratio() const { return _ratio; }
+    /// For a row that keeps its own time.
+    void Ratio(double ratio) { _ratio = ratio; }
 
   private:
     double _ratio = 0;
