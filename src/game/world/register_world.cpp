@@ -1,6 +1,7 @@
 #include "game/world/register_world.h"
 
 #include "game/world/activities/home/register_home.h"
+#include "game/world/activities/study/register_study.h"
 #include "game/world/items/register_items.h"
 #include "game/world/rooms/register_rooms.h"
 
@@ -9,6 +10,7 @@ namespace Tovrik::Wrenfold {
 void RegisterWorld() {
     RegisterRooms();
     RegisterItems();
+    RegisterStudyActivities();
     RegisterHomeActivities();
 }
 

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace Tovrik::Wrenfold {
+
+/// Work, shopping, papers and keepsakes.
+void RegisterStudyActivities();
+
+}  // namespace Tovrik::Wrenfold

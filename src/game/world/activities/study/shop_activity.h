@@ -1,0 +1,24 @@
+#pragma once
+
+#include "framework/core/managed_behaviour.h"
+
+/// Settles the shop's cart. The purchase buttons have filled it, and moved each price from "Cash" to "ShoppingCart".
+class ShopActivity : public Vantor::ManagedBehaviour {
+  public:
+    /// The player gets what is in the cart, food in portions.
+    void PurchaseShoppingCart();
+    /// The goods go back on the shelf, the money to the player, and a new visit begins.
+    void ResetShoppingCart();
+
+    void EngineDisabled() override;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        ManagedBehaviour::Describe(type);
+        type.Operation("PurchaseShoppingCart", &ShopActivity::PurchaseShoppingCart)
+            .Operation("ResetShoppingCart", &ShopActivity::ResetShoppingCart);
+    }
+
+  private:
+    int accumulatedPurchaseThisVisit = 0;
+};
