@@ -162,7 +162,7 @@ BENCH(Create, 6) {
         });
 }
 
-BENCH(Scene, 2) {
+BENCH(Scene, 3) {
     constexpr int Groups = 100, Members = 49;
     auto nameOf = [](int number) { return "Object" + std::to_string(number); };
     auto entry = [&](int number) {

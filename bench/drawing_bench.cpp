@@ -10,7 +10,7 @@
 #include "engine/core/scene_object.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
-#include "engine/drawing/painter.h"
+#include "engine/drawing/painting/painter.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/sprite_renderer.h"

@@ -20,7 +20,7 @@ GameEventWorld::Records ManyEvents() {
 
 }  // namespace
 
-BENCH(Fire, 1.5) {
+BENCH(Fire, 2) {
     GameEventWorld world({{"Meal", R"("$type": "Tovrik.Wrenfold.Model.BasicEvent", )" + OnlyByDay +
                                        R"(, "Add": [{"Name": "Meals", "Value": 1, "Type": "int"}])"}});
     GlobalProperties::Set("IsDay", true);

@@ -1,5 +1,8 @@
 #include "engine/app/launch_options.h"
 
+#include <fmt/format.h>
+
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/types/number_text.h"
@@ -29,8 +32,19 @@ int ParseSeed(const std::string& text) {
     throw std::invalid_argument("--seed needs a whole number, not \"" + text + "\"");
 }
 
+Window::Size ParseSize(const std::string& text) {
+    constexpr Window::Size Least = Window::LeastSize;
+    constexpr int Most = 8192;
+    const std::size_t cross = text.find('x');
+    const int width = ParseInteger(text.substr(0, cross)).value_or(0);
+    const int height = cross != std::string::npos ? ParseInteger(text.substr(cross + 1)).value_or(0) : 0;
+    if (width >= Least.Width && height >= Least.Height && std::max(width, height) <= Most) return {width, height};
+    throw std::invalid_argument(fmt::format("--size needs something from {}x{} to {}x{}, not \"{}\"", Least.Width,
+                                            Least.Height, Most, Most, text));
+}
+
 const TextOption& TextOptionNamed(const std::string& option) {
-    std::vector<std::string> names = {"--help", "--describe", "--headless", "--seconds", "--seed"};
+    std::vector<std::string> names = {"--help", "--describe", "--headless", "--seconds", "--seed", "--size"};
     for (const TextOption& known : TextOptions) {
         if (known.Name == option) return known;
         names.push_back(known.Name);
@@ -56,6 +70,7 @@ LaunchOptions LaunchOptions::Parse(const std::vector<std::string>& arguments) {
         else if (option == "--headless") options.Headless = true;
         else if (option == "--seconds") options.Seconds = ParseSeconds(takeValue(option));
         else if (option == "--seed") options.Seed = ParseSeed(takeValue(option));
+        else if (option == "--size") options.Size = ParseSize(takeValue(option));
         else options.*TextOptionNamed(option).Value = takeValue(option);
     }
     if (options.Headless && !options.Seconds && options.Console.empty() && !options.Help)
@@ -65,6 +80,7 @@ LaunchOptions LaunchOptions::Parse(const std::vector<std::string>& arguments) {
 
 const char* const LaunchOptions::HelpText = R"(Options:
   --headless          no window: the picture is kept in memory, and time passes as fast as it can
+  --size WxH          of the window; the game takes the largest part of it that is twice as high as wide
   --seconds N         end after N seconds
   --picture FILE.png  save the last picture
   --scene NAME        begin with this scene instead of "Bootup"

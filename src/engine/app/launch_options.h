@@ -4,6 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/drawing/window.h"
+
 namespace Engine {
 
 /// What the player asked for on the command line.
@@ -14,6 +16,7 @@ struct LaunchOptions {
     /// Of which type to tell the fields; empty for a list of all types.
     std::optional<std::string> Describe;
     std::optional<int> Seed;
+    std::optional<Window::Size> Size;
     std::string Picture;
     std::string Scene = "Bootup";
     std::string Content;

@@ -12,9 +12,12 @@
 #include "engine/core/random.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/svg/svg_sheet.h"
 #include "engine/drawing/texture.h"
+#include "engine/drawing/window.h"
 #include "engine/plays/console_script.h"
 #include "engine/register_engine.h"
+#include "engine/resources/resources.h"
 #include "engine/scenes/scene_loader.h"
 #include "engine/scenes/type_manual.h"
 #include "engine/storage/preferences.h"
@@ -57,14 +60,30 @@ void OpenPreferences(const fs::path& folder) {
         throw std::runtime_error("Close the other game first, or use another folder with --data");
 }
 
-void OpenWindow(const std::string& title) {
-    Drawing& drawing = Drawing::Current();
-    std::string problem;
-    auto window = std::make_unique<Screen>(drawing.Screen().Width(), drawing.Screen().Height(), title, problem);
-    if (!window->HasWindow())
-        throw std::runtime_error("No window can be opened (" + problem +
+void ShowIcon(Window& window) {
+    constexpr int Side = 128;
+    const auto sheet = LoadResource<SvgSheet>("Icon");
+    if (!sheet) return;
+    Texture icon(Side, Side);
+    sheet->Render("", sheet->Area(), icon.Pixels(), Side, Side);
+    window.Icon(icon);
+}
+
+void OpenWindow(const std::string& title, std::optional<Window::Size> size) {
+    try {
+        Drawing::Current().Screen(std::make_unique<Screen>(std::make_unique<Window>(title, size)));
+    } catch (const std::runtime_error& problem) {
+        throw std::runtime_error("No window can be opened (" + std::string(problem.what()) +
                                  "). On a machine without a display try --headless --seconds 3 --picture start.png");
-    drawing.Screen(std::move(window));
+    }
+    Guard(nullptr, "the window's icon", [] { ShowIcon(*Drawing::Current().Screen().Window()); });
+}
+
+void SetUpScreen(const std::string& title, const LaunchOptions& options) {
+    if (!options.Headless) return OpenWindow(title, options.Size);
+    if (!options.Size) return;
+    const PixelRect area = GameAreaIn(options.Size->Width, options.Size->Height);
+    Drawing::Current().Screen().Resize(area.Width(), area.Height());
 }
 
 /// Waits until it is time for the next frame, and tells how long that was.
@@ -121,7 +140,7 @@ bool RunOnce(const GameDescription& game, const LaunchOptions& options, ConsoleS
     if (options.Seed || options.Headless) RunState<Random>().Seed(options.Seed.value_or(1));
     RegisterEngine();
     game.Register();
-    if (!options.Headless) OpenWindow(game.Title);
+    SetUpScreen(game.Title, options);
     Begin(options.Scene);
     RunFrames(options, script);
 

@@ -5,6 +5,7 @@
 #include "engine/core/application.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/window.h"
 #include "engine/input/input.h"
 
 namespace Engine {
@@ -14,12 +15,12 @@ using Kind = InputEvent::Kind;
 
 void Feed(InputEvent event) { RunState<Input>().Feed(std::move(event)); }
 
-/// SDL counts from the top.
-Vector2 PlaceOf(float x, float y) { return {x, Drawing::Current().Screen().Height() - 1 - y}; }
+const Window& TheWindow() { return *Drawing::Current().Screen().Window(); }
+
+Vector2 PlaceOf(float x, float y) { return TheWindow().ToPicture({x, y}); }
 
 void FeedFinger(Kind kind, const SDL_TouchFingerEvent& finger) {
-    const Screen& screen = Drawing::Current().Screen();
-    Vector2 place = PlaceOf(finger.x * screen.Width(), finger.y * screen.Height());
+    const Vector2 place = TheWindow().SharesToPicture({finger.x, finger.y});
     // The mouse is finger 0.
     Feed({kind, place, static_cast<int>(finger.fingerId & 0xffff) + 1});
 }

@@ -10,6 +10,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/drawing/svg/svg_work.h"
 #include "engine/drawing/texture.h"
+#include "engine/drawing/window.h"
 
 namespace Engine {
 namespace {
@@ -52,21 +53,38 @@ const std::vector<Camera*>& Drawing::Cameras() {
 }
 
 void Drawing::Draw() {
-    if (!_screen->HasWindow()) return;
+    Window* window = _screen->Window();
+    if (!window || !window->IsSeen()) return;
     _screen->FollowWindow();
     if (RunState<SvgWork>().TakeFinished()) PictureChanged();
-    if (_drawnChanges == Running::Now->PictureChanges || !DrawPicture()) _screen->Refresh();
+    if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) DrawPicture();
+    window->Show(*_screen->Picture(), std::exchange(_unshown, {}));
 }
 
 const Texture& Drawing::FinishedPicture() {
-    if (_drawnChanges != Running::Now->PictureChanges) DrawPicture();
-    while (RunState<SvgWork>().WaitForAll()) DrawPicture();
+    const auto drawAtRest = [this] {
+        _renderer->Settle();
+        DrawPicture();
+    };
+    if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) drawAtRest();
+    while (RunState<SvgWork>().WaitForAll()) drawAtRest();
     return *_screen->Picture();
 }
 
-bool Drawing::DrawPicture() {
+void Drawing::DrawPicture() {
     auto& svg = RunState<SvgWork>();
     svg.BeginPicture();
+    DrawIntoTextures();
+    _renderer->Begin(_screen->Width(), _screen->Height());
+    _renderer->Draw({}, {0, 0, float(_screen->Width()), float(_screen->Height())}, {.Tint = Color::Black()});
+    DrawCameras(*_renderer, nullptr);
+    DrawSorted(*_renderer, nullptr);
+    // The last picture stays until all SVGs of the new one are rendered.
+    if (!svg.IsAnyLacking() && _renderer->End(_screen->Picture())) _unshown = _unshown | _renderer->Painted();
+    _drawnChanges = Running::Now->PictureChanges;
+}
+
+void Drawing::DrawIntoTextures() {
     std::unordered_map<const Texture*, std::unique_ptr<Renderer>> textureRenderers;
     for (const Camera* camera : Cameras()) {
         const std::shared_ptr<Texture>& target = camera->TargetTexture();
@@ -79,15 +97,6 @@ bool Drawing::DrawPicture() {
         renderer->End(target);
     }
     _textureRenderers = std::move(textureRenderers);
-
-    _renderer->Begin(_screen->Width(), _screen->Height());
-    _renderer->Draw({}, {0, 0, float(_screen->Width()), float(_screen->Height())}, {.Tint = Color::Black()});
-    DrawCameras(*_renderer, nullptr);
-    DrawSorted(*_renderer, nullptr);
-    const bool isNew = !svg.IsAnyLacking() && _renderer->End(_screen->Picture());
-    if (isNew) _screen->Show();
-    _drawnChanges = Running::Now->PictureChanges;
-    return isNew;
 }
 
 void Drawing::DrawCameras(Renderer& renderer, const Texture* target) {

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/core/application.h"
+#include "engine/drawing/painting/pixels.h"
 
 namespace Engine {
 
@@ -57,8 +58,8 @@ class Drawing : public FrameModule {
     bool Touch(Vector2 pixels, const Camera* camera, const std::function<bool(SceneObject&)>& take);
 
   private:
-    /// False when the last picture stays: the new one is the same, or waits for an SVG.
-    bool DrawPicture();
+    void DrawPicture();
+    void DrawIntoTextures();
     /// All cameras that draw into it, one over the other.
     void DrawCameras(Renderer& renderer, const Texture* target);
     void DrawSorted(Renderer& renderer, const Camera* camera);
@@ -78,6 +79,8 @@ class Drawing : public FrameModule {
     };
     std::vector<Depth> _sorted;
     std::uint64_t _drawnChanges = 0;
+    /// What was painted since the window last took the picture.
+    PixelRect _unshown;
 };
 
 }  // namespace Engine

@@ -155,7 +155,6 @@ void Texture::Changed() {
     PictureChanged();
     _revision = NextRevision();
     _spans.clear();
-    _half.reset();
 }
 
 const Span* Texture::Spans() const {
@@ -182,23 +181,6 @@ const Span* Texture::Spans() const {
 bool Texture::Opaque() const {
     Spans();
     return _opaque;
-}
-
-const Texture& Texture::Smaller(int times) const {
-    if (times <= 0 || (_width == 1 && _height == 1)) return *this;
-    if (!_half) {
-        auto half = std::make_shared<Texture>((_width + 1) / 2, (_height + 1) / 2);
-        std::uint32_t* to = half->Pixels();
-        for (int y = 0; y < half->_height; ++y) {
-            const std::uint32_t *upper = Row(2 * y), *lower = Row(std::min(2 * y + 1, _height - 1));
-            for (int x = 0; x < half->_width; ++x) {
-                int left = 2 * x, right = std::min(2 * x + 1, _width - 1);
-                *to++ = Average(upper[left], upper[right], lower[left], lower[right]);
-            }
-        }
-        _half = std::move(half);
-    }
-    return _half->Smaller(times - 1);
 }
 
 }  // namespace Engine

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/drawing/pixels.h"
+#include "engine/drawing/painting/pixels.h"
 
 namespace Engine {
 
@@ -40,9 +40,6 @@ class Texture {
     const Span* Spans() const;
     bool Opaque() const;
 
-    /// Half as wide and high, that many times over.
-    const Texture& Smaller(int times) const;
-
   private:
     int _width, _height;
     std::uint64_t _revision;
@@ -50,7 +47,6 @@ class Texture {
     // Worked out when first asked for.
     mutable std::vector<Span> _spans;
     mutable bool _opaque = false;
-    mutable std::shared_ptr<Texture> _half;
 };
 
 }  // namespace Engine

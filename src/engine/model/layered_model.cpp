@@ -201,6 +201,10 @@ void LayeredModel::PlaceNode(Node& node, Vector2 usualPivot) {
 }
 
 void LayeredModel::Draw(Renderer& renderer, const Affine& place, Color tint) const {
+    VisitLayers(place, tint, [&](const Affine& at, Rect area, const Brush& brush) { renderer.Draw(at, area, brush); });
+}
+
+void LayeredModel::VisitLayers(const Affine& place, Color tint, const LayerVisitor& visit) const {
     const float pixelsPerUnit = place.Up.Length();
     for (const Layer& layer : _layers) {
         if (!layer.Picture) continue;
@@ -211,8 +215,7 @@ void LayeredModel::Draw(Renderer& renderer, const Affine& place, Color tint) con
         Brush brush;
         brush.Sprite = &*pixels;
         brush.Tint = tint * node.Tint * layer.Tint;
-        renderer.Draw(place * node.Place * Affine::Scale({layer.IsMirrored ? -1.0f : 1.0f, 1}), layer.Picture->Place(),
-                      brush);
+        visit(place * node.Place * Affine::Scale({layer.IsMirrored ? -1.0f : 1.0f, 1}), layer.Picture->Place(), brush);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -12,6 +13,7 @@
 namespace Engine {
 
 struct ModelSettings;
+struct Brush;
 class Renderer;
 class Sprite;
 
@@ -37,6 +39,9 @@ class LayeredModel {
     void Update(double seconds);
     /// `place` turns the model's points into pixels.
     void Draw(Renderer& renderer, const Affine& place, Color tint) const;
+    /// What `Draw` draws, from the back to the front.
+    using LayerVisitor = std::function<void(const Affine& place, Rect area, const Brush& brush)>;
+    void VisitLayers(const Affine& place, Color tint, const LayerVisitor& visit) const;
 
     Rect Area() const { return _area; }
     Vector2 LooksFrom() const { return _looksFrom; }

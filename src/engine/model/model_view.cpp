@@ -1,6 +1,7 @@
 #include "engine/model/model_view.h"
 
 #include "engine/core/scene_object.h"
+#include "engine/drawing/renderer.h"
 #include "engine/model/layered_model.h"
 #include "engine/ui/events/screen_point.h"
 
@@ -29,10 +30,12 @@ std::optional<Vector2> ModelView::ScreenToModel(Vector2 pixels) const {
     return ToModel(local);
 }
 
-void ModelView::Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) {
-    if (!_model || !(opacity > 0)) return;
+void ModelView::Draw(Renderer& renderer, const Affine& place, Rect area) {
+    if (!_model) return;
     const Affine toPixels = place * FittedInto(area);
-    _model->Draw(renderer, toPixels, ShownColor(opacity));
+    renderer.PushGroup(ShownColor().A);
+    _model->Draw(renderer, toPixels, ShownColor().WithAlpha(1));
+    renderer.Pop();
     if (_showsHitAreas) _model->DrawHitAreas(renderer, toPixels);
 }
 

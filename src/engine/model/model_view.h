@@ -22,7 +22,7 @@ class ModelView : public Graphic {
     std::optional<Vector2> ToModel(Vector2 local) const;
     std::optional<Vector2> ScreenToModel(Vector2 pixels) const;
 
-    void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) override;
+    void Draw(Renderer& renderer, const Affine& place, Rect area) override;
     bool Covers(Vector2, Rect) const override { return false; }
 
     template <class Type>
@@ -40,7 +40,7 @@ class ModelView : public Graphic {
 /// Takes the pointer where its element and a hit area of the model above it meet, wherever that has moved.
 class ModelHitArea : public Graphic {
   public:
-    void Draw(Renderer&, const Affine&, Rect, float) override {}
+    void Draw(Renderer&, const Affine&, Rect) override {}
     bool Covers(Vector2 point, Rect area) const override;
 
     template <class Type>

@@ -20,8 +20,8 @@ constexpr float SizeStep = 0.25f;
 /// Cairo sets letters on whole pixels only, which shows in the gaps of small ones. So these are painted wider at first.
 constexpr int ColumnsPerPixel = 4;
 constexpr float LargeText = 40;
-/// Of one text's picture: far more than a screen has.
-constexpr float MaxPixels = 3e7f;
+/// Of one text's picture: beyond the first it is cut to what is seen, beyond the second painted smaller.
+constexpr float ManyPixels = 1e6f, MaxPixels = 1.6e7f;
 
 struct Unref {
     void operator()(void* object) const { g_object_unref(object); }
@@ -64,6 +64,21 @@ void TakePixels(cairo_surface_t* surface, int columns, Texture& to) {
     }
 }
 
+Rect Grown(Rect area, Vector2 by) {
+    return {area.X - by.X, area.Y - by.Y, area.Width + 2 * by.X, area.Height + 2 * by.Y};
+}
+
+/// Without width or height where there is none.
+Rect Overlap(Rect a, Rect b) {
+    const float left = std::max(a.X, b.X), bottom = std::max(a.Y, b.Y);
+    return {left, bottom, std::max(std::min(a.Right(), b.Right()) - left, 0.f),
+            std::max(std::min(a.Top(), b.Top()) - bottom, 0.f)};
+}
+
+bool Encloses(Rect outer, Rect inner) {
+    return outer.X <= inner.X && outer.Y <= inner.Y && outer.Right() >= inner.Right() && outer.Top() >= inner.Top();
+}
+
 /// True when both are laid out alike.
 bool SameShape(const TextStyle& a, const TextStyle& b) {
     TextStyle other = b;
@@ -90,6 +105,8 @@ struct TextLayout::State {
     Rect Where;
     float Scale = 0;
     bool Painted = false;
+    /// The picture holds nothing outside of this; none when it is the whole text.
+    std::optional<Rect> Cut;
 
     Held<PangoLayout> Arranged(float fontSize, float width, PangoWrapMode wrap) const;
     Held<PangoAttrList> Attributes(float fontSize) const;
@@ -97,7 +114,11 @@ struct TextLayout::State {
     void Arrange();
     Vector2 Corner() const;
     void ClipToVisible(cairo_t* context) const;
-    void PaintPicture(float scale);
+    float EffectReach() const;
+    Rect InkToPaint(float scale, std::optional<Rect> seen);
+    void PaintPicture(float scale, std::optional<Rect> seen);
+    void PaintLetters(cairo_t* context) const;
+    void PaintWithEffects(cairo_t* context, float scale) const;
 
     /// The place so many characters after another one.
     std::size_t AfterCharacters(int index, int count) const;
@@ -168,11 +189,12 @@ void TextLayout::VisibleLines(int count) {
     _state->Painted = false;
 }
 
-std::shared_ptr<const Texture> TextLayout::Paint(float pixelsPerUnit, Rect& where) {
+std::shared_ptr<const Texture> TextLayout::Paint(float pixelsPerUnit, Rect& where, std::optional<Rect> seen) {
     State& state = *_state;
     if (state.Content.Text.empty() || !(pixelsPerUnit > 0)) return nullptr;
     state.Arrange();
-    if (!state.Painted || state.Scale != pixelsPerUnit) state.PaintPicture(pixelsPerUnit);
+    const bool isCutTooShort = state.Cut && !(seen && Encloses(*state.Cut, *seen));
+    if (!state.Painted || state.Scale != pixelsPerUnit || isCutTooShort) state.PaintPicture(pixelsPerUnit, seen);
     where = state.Where;
     return state.Picture;
 }
@@ -319,7 +341,7 @@ void TextLayout::State::ClipToVisible(cairo_t* context) const {
         int* ranges;
         pango_layout_iter_get_line_yrange(iterator, &top, &bottom);
         const int last = line->start_index + line->length;
-        const double y = FromPango(top), height = FromPango(bottom - top);
+        const double y = FromPango(top), height = FromPango(bottom) - y;
         if (end >= last) {
             // With room for what leans out of its line.
             cairo_rectangle(context, -LargestSize, y, 1e6, height);
@@ -327,32 +349,49 @@ void TextLayout::State::ClipToVisible(cairo_t* context) const {
         }
         pango_layout_line_get_x_ranges(line, line->start_index, end, &ranges, &count);
         for (int i = 0; i < count; ++i)
-            cairo_rectangle(context, FromPango(ranges[2 * i]), y, FromPango(ranges[2 * i + 1] - ranges[2 * i]), height);
+            cairo_rectangle(context, FromPango(ranges[2 * i]), y,
+                            FromPango(ranges[2 * i + 1]) - FromPango(ranges[2 * i]), height);
         g_free(ranges);
     } while (pango_layout_iter_next_line(iterator));
     pango_layout_iter_free(iterator);
     cairo_clip(context);
 }
 
-void TextLayout::State::PaintPicture(float scale) {
-    Scale = scale;
-    Painted = true;
-    Picture = nullptr;
-    PangoRectangle ink;
-    pango_layout_get_extents(Layout.get(), &ink, nullptr);
-    if (ink.width <= 0 || ink.height <= 0) return;
-
+float TextLayout::State::EffectReach() const {
     float reach = 0;
     for (const TextEffect& effect : Style.Effects)
         reach = std::max({reach, std::abs(effect.Distance.X), std::abs(effect.Distance.Y)});
-    const float inkWidth = FromPango(ink.width) + 2 * reach, inkHeight = FromPango(ink.height) + 2 * reach;
+    return reach;
+}
+
+/// In units from the text's upper left corner, downwards.
+Rect TextLayout::State::InkToPaint(float scale, std::optional<Rect> seen) {
+    PangoRectangle letters;
+    pango_layout_get_extents(Layout.get(), &letters, nullptr);
+    Cut.reset();
+    if (letters.width <= 0 || letters.height <= 0) return {};
+    const Vector2 reach{EffectReach(), EffectReach()};
+    const Rect ink =
+        Grown({FromPango(letters.x), FromPango(letters.y), FromPango(letters.width), FromPango(letters.height)}, reach);
+    if (!seen || ink.Width * ink.Height * scale * scale <= ManyPixels) return ink;
+
+    // With some room to scroll in.
+    Cut = Grown(*seen, seen->Size() / 4);
+    const Vector2 corner = Corner();
+    return Overlap(ink, Grown({Cut->X - corner.X, corner.Y - Cut->Top(), Cut->Width, Cut->Height}, reach));
+}
+
+void TextLayout::State::PaintPicture(float scale, std::optional<Rect> seen) {
+    Scale = scale;
+    Painted = true;
+    Picture = nullptr;
+    const Rect ink = InkToPaint(scale, seen);
+    if (!(ink.Width > 0 && ink.Height > 0)) return;
     // What does not fit into a texture is painted smaller.
-    scale = std::min(
-        {scale, (Texture::MaxSide - 4) / std::max(inkWidth, inkHeight), std::sqrt(MaxPixels / (inkWidth * inkHeight))});
-    const float left = std::floor((FromPango(ink.x) - reach) * scale) - 1;
-    const float top = std::floor((FromPango(ink.y) - reach) * scale) - 1;
-    const float right = std::ceil((FromPango(ink.x + ink.width) + reach) * scale) + 1;
-    const float bottom = std::ceil((FromPango(ink.y + ink.height) + reach) * scale) + 1;
+    scale = std::min({scale, (Texture::MaxSide - 4) / std::max(ink.Width, ink.Height),
+                      std::sqrt(MaxPixels / (ink.Width * ink.Height))});
+    const float left = std::floor(ink.X * scale) - 1, right = std::ceil(ink.Right() * scale) + 1;
+    const float top = std::floor(ink.Y * scale) - 1, bottom = std::ceil(ink.Top() * scale) + 1;
     Picture = std::make_shared<Texture>(int(right - left), int(bottom - top));
     const Vector2 corner = Corner();
     Where = {corner.X + left / scale, corner.Y - bottom / scale, (right - left) / scale, (bottom - top) / scale};
@@ -365,34 +404,36 @@ void TextLayout::State::PaintPicture(float scale) {
     cairo_scale(context.get(), columns, 1);
     cairo_translate(context.get(), -left, -top);
     cairo_scale(context.get(), scale, scale);
-    auto paintText = [&] {
-        cairo_save(context.get());
-        ClipToVisible(context.get());
-        cairo_set_source_rgb(context.get(), Style.Color.R, Style.Color.G, Style.Color.B);
-        pango_cairo_show_layout(context.get(), Layout.get());
-        cairo_restore(context.get());
-    };
-    if (!Style.Effects.empty()) {
-        cairo_push_group(context.get());
-        paintText();
-        Held<cairo_pattern_t> text(cairo_pop_group(context.get()));
-        for (const TextEffect& effect : Style.Effects) {
-            cairo_set_source_rgba(context.get(), effect.Color.R, effect.Color.G, effect.Color.B, effect.Color.A);
-            effect.ForEachCopy([&](Vector2 by) {
-                cairo_save(context.get());
-                // Whole pixels, or it would be blurred.
-                cairo_translate(context.get(), std::round(by.X * scale) / scale, -std::round(by.Y * scale) / scale);
-                cairo_mask(context.get(), text.get());
-                cairo_restore(context.get());
-            });
-        }
-        cairo_set_source(context.get(), text.get());
-        cairo_paint(context.get());
-    } else {
-        paintText();
-    }
+    if (Style.Effects.empty()) PaintLetters(context.get());
+    else PaintWithEffects(context.get(), scale);
     cairo_surface_flush(surface.get());
     TakePixels(surface.get(), columns, *Picture);
+}
+
+void TextLayout::State::PaintLetters(cairo_t* context) const {
+    cairo_save(context);
+    ClipToVisible(context);
+    cairo_set_source_rgb(context, Style.Color.R, Style.Color.G, Style.Color.B);
+    pango_cairo_show_layout(context, Layout.get());
+    cairo_restore(context);
+}
+
+void TextLayout::State::PaintWithEffects(cairo_t* context, float scale) const {
+    cairo_push_group(context);
+    PaintLetters(context);
+    Held<cairo_pattern_t> text(cairo_pop_group(context));
+    for (const TextEffect& effect : Style.Effects) {
+        cairo_set_source_rgba(context, effect.Color.R, effect.Color.G, effect.Color.B, effect.Color.A);
+        effect.ForEachCopy([&](Vector2 by) {
+            cairo_save(context);
+            // Whole pixels, or it would be blurred.
+            cairo_translate(context, std::round(by.X * scale) / scale, -std::round(by.Y * scale) / scale);
+            cairo_mask(context, text.get());
+            cairo_restore(context);
+        });
+    }
+    cairo_set_source(context, text.get());
+    cairo_paint(context);
 }
 
 std::size_t TextLayout::Move(std::size_t from, Step step) const {
@@ -468,8 +509,8 @@ std::vector<Rect> TextLayout::Areas(std::size_t first, std::size_t last) const {
             const int left = std::max(ranges[2 * i], logical.x);
             const int right = std::min(ranges[2 * i + 1], logical.x + logical.width);
             if (left < right)
-                areas.push_back({corner.X + FromPango(left), corner.Y - FromPango(bottom), FromPango(right - left),
-                                 FromPango(bottom - top)});
+                areas.push_back({corner.X + FromPango(left), corner.Y - FromPango(bottom),
+                                 FromPango(right) - FromPango(left), FromPango(bottom) - FromPango(top)});
         }
         g_free(ranges);
     } while (pango_layout_iter_next_line(iterator));

@@ -2,6 +2,7 @@
 
 #include <limits>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -43,7 +44,8 @@ class TextLayout {
 
     /// The text with this many pixels to a unit, and the rectangle that it takes, in units from the area's lower left.
     /// None when there is nothing to see. How opaque the style's colour is does not show: that is up to `Opacity`.
-    std::shared_ptr<const Texture> Paint(float pixelsPerUnit, Rect& where);
+    /// Of a text that is larger than a screen only the surroundings of `seen`, in the same units, are painted.
+    std::shared_ptr<const Texture> Paint(float pixelsPerUnit, Rect& where, std::optional<Rect> seen = {});
     float Opacity() const;
 
     // For a text that is edited. Places are bytes from the start of the text without its mark-up.

@@ -4,8 +4,8 @@
 
 namespace Engine {
 
-/// Fades, locks and lets the pointer through for all elements on its object and below. Groups inside each other work
-/// together: opacities multiply, one that locks is enough.
+/// Fades, as one picture, locks and lets the pointer through for all elements on its object and below. Groups inside
+/// each other work together: opacities multiply, one that locks is enough.
 class CanvasGroup : public Component {
   public:
     /// Kept as it is set, also outside of 0 to 1.

@@ -39,19 +39,32 @@ void ElementList::Rebuild(const SceneObject& canvas) {
     if (!canvas.ActiveInHierarchy()) return;
     const Ref<Transform> parent = canvas.Transform()->Parent();
     const Frame above = parent ? Frame::Of(*parent) : Frame();
-    Add(canvas, above, parent ? CanvasGroup::Around(*parent->GameObject()) : CanvasGroup::Effect(), None);
+    const CanvasGroup::Effect effect = parent ? CanvasGroup::Around(*parent->GameObject()) : CanvasGroup::Effect();
+    Add(canvas, above, effect, AddGroup(effect.Opacity, None));
+}
+
+int ElementList::AddGroup(float opacity, int clip) {
+    if (opacity >= 1) return clip;
+    _clips.push_back({.What = nullptr, .Outer = clip, .Opacity = opacity});
+    return int(_clips.size()) - 1;
 }
 
 void ElementList::Add(const SceneObject& object, const Frame& above, CanvasGroup::Effect effect, int clip) {
     Graphic* graphic = nullptr;
     const IClip* limit = nullptr;
+    const CanvasGroup* group = nullptr;
     for (Component* component : object.Components()) {
         if (!component->ActiveAndEnabled()) continue;
         const TypeInfo& type = component->Type();
         if (auto* found = type.Cast<Graphic>(component)) graphic = found;
-        else if (auto* group = type.Cast<CanvasGroup>(component)) effect = effect.Inside(*group);
+        else if (auto* found = type.Cast<CanvasGroup>(component)) group = found;
         else if (auto* found = type.Cast<IClip>(component)) limit = found;
         else if (auto* layout = type.Cast<ILayout>(component)) Guard(component, "layout", [&] { layout->Arrange(); });
+    }
+
+    if (group) {
+        effect = effect.Inside(*group);
+        clip = AddGroup(group->Alpha(), clip);
     }
 
     const Transform& transform = *object.Transform();
@@ -60,7 +73,7 @@ void ElementList::Add(const SceneObject& object, const Frame& above, CanvasGroup
     const Rect area = rect ? rect->Rect() : Rect();
     if (graphic && (!limit || limit->ShowsItself()))
         _elements.push_back(
-            {graphic, place, area, effect.Opacity, graphic->TakesPointer() && effect.BlocksPointer, clip});
+            {graphic, place, area, effect.Opacity > 0, graphic->TakesPointer() && effect.BlocksPointer, clip});
     if (limit) {
         _clips.push_back({limit, place, area, clip});
         clip = int(_clips.size()) - 1;
@@ -72,10 +85,10 @@ void ElementList::Add(const SceneObject& object, const Frame& above, CanvasGroup
 void ElementList::Paint(Renderer& renderer, const CameraView* view) const {
     int clip = None;
     for (const Element& element : _elements) {
-        if (!(element.Opacity > 0)) continue;
+        if (!element.IsSeen) continue;
         if (element.Clip != clip) clip = ChangeClip(clip, element.Clip, renderer, view);
         Guard(element.What, "drawing",
-              [&] { element.What->Draw(renderer, element.Place.ToPixels(view), element.Area, element.Opacity); });
+              [&] { element.What->Draw(renderer, element.Place.ToPixels(view), element.Area); });
     }
     ChangeClip(clip, None, renderer, view);
 }
@@ -99,7 +112,8 @@ void ElementList::PushClips(int from, int to, Renderer& renderer, const CameraVi
     if (to == from) return;
     const Clip& clip = _clips[to];
     PushClips(from, clip.Outer, renderer, view);
-    clip.What->Push(renderer, clip.Place.ToPixels(view), clip.Area);
+    if (clip.What) clip.What->Push(renderer, clip.Place.ToPixels(view), clip.Area);
+    else renderer.PushGroup(clip.Opacity);
 }
 
 Graphic* ElementList::At(Vector2 pixels, const CameraView* view) const {
@@ -116,6 +130,7 @@ Graphic* ElementList::At(Vector2 pixels, const CameraView* view) const {
 bool ElementList::IsInside(int index, Vector2 pixels, const CameraView* view) const {
     for (; index != None; index = _clips[index].Outer) {
         const Clip& clip = _clips[index];
+        if (!clip.What) continue;
         Vector2 point;
         if (!clip.Place.ToPixels(view).Back(pixels, point) || !clip.What->Shows(point, clip.Area)) return false;
     }

@@ -41,18 +41,22 @@ class ElementList {
         Graphic* What;
         Frame Place;
         Rect Area;
-        float Opacity;
+        bool IsSeen;
         bool TakesPointer;
         int Clip;
     };
+    /// What the elements inside it have in common: a clip, or without one the opacity of a group.
     struct Clip {
         const IClip* What;
         Frame Place;
         Rect Area;
         int Outer;
+        float Opacity = 1;
     };
 
     void Add(const SceneObject& object, const Frame& above, CanvasGroup::Effect effect, int clip);
+    /// Gives the clip that the members of the group lie in.
+    int AddGroup(float opacity, int clip);
     int ChangeClip(int from, int to, Renderer& renderer, const CameraView* view) const;
     void PushClips(int from, int to, Renderer& renderer, const CameraView* view) const;
     bool IsInside(int clip, Vector2 pixels, const CameraView* view) const;

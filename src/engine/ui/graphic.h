@@ -24,8 +24,8 @@ class Graphic : public Component, public virtual IMeasured {
     /// The opacity of all canvas groups around it, multiplied.
     float InheritedOpacity() const;
 
-    /// `area` is the element's rectangle, `place` turns its units into pixels; `opacity` is that of the groups around.
-    virtual void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) = 0;
+    /// `area` is the element's rectangle, `place` turns its units into pixels. The groups around it fade the result.
+    virtual void Draw(Renderer& renderer, const Affine& place, Rect area) = 0;
     /// Whether a point of the element counts as touched.
     virtual bool Covers(Vector2 point, Rect area) const { return area.Contains(point); }
     /// Its present size, unless the kind of element knows better.
@@ -45,7 +45,7 @@ class Graphic : public Component, public virtual IMeasured {
         PictureChanged();
     }
     /// As which its colour is to be drawn.
-    Engine::Color ShownColor(float opacity) const { return _color * _tint * Engine::Color{1, 1, 1, opacity}; }
+    Engine::Color ShownColor() const { return _color * _tint; }
 
   private:
     Engine::Color _color = Engine::Color::White(), _tint = Engine::Color::White();

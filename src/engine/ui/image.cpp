@@ -40,8 +40,8 @@ void Image::SetNativeSize() {
     rect->SizeDelta(_sprite->Size());
 }
 
-void Image::Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) {
-    Engine::Brush brush = Brush(opacity);
+void Image::Draw(Renderer& renderer, const Affine& place, Rect area) {
+    Engine::Brush brush = Brush();
     const Rect drawn = Drawn(area);
     for (const TextEffect& effect : Shadow::EffectsOn(*GameObject())) {
         Engine::Brush shape = brush;
@@ -53,15 +53,15 @@ void Image::Draw(Renderer& renderer, const Affine& place, Rect area, float opaci
 }
 
 void Image::PushAsMask(Renderer& renderer, const Affine& place, Rect area) const {
-    renderer.PushMask(place, Drawn(area), Brush(1));
+    renderer.PushMask(place, Drawn(area), Brush());
 }
 
 Vector2 Image::PreferredSize(float width) const { return _sprite ? _sprite->Size() : Graphic::PreferredSize(width); }
 
-Brush Image::Brush(float opacity) const {
+Brush Image::Brush() const {
     Engine::Brush brush;
     brush.Sprite = _sprite.get();
-    brush.Tint = ShownColor(opacity);
+    brush.Tint = ShownColor();
     brush.Material = _material.get();
     brush.Type = _drawType;
     brush.Center = _fillCenter;

@@ -44,7 +44,7 @@ class Image : public Graphic {
 
     void EngineCreated() override { TakePlace(); }
 
-    void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) override;
+    void Draw(Renderer& renderer, const Affine& place, Rect area) override;
     /// Until the matching `Pop`, all shows only as far as the picture covers it.
     void PushAsMask(Renderer& renderer, const Affine& place, Rect area) const;
     /// The sprite's own.
@@ -66,7 +66,7 @@ class Image : public Graphic {
 
   private:
     void TakePlace();
-    Engine::Brush Brush(float opacity) const;
+    Engine::Brush Brush() const;
     /// The part of the element that the picture takes.
     Rect Drawn(Rect area) const;
 

@@ -20,8 +20,8 @@ struct ReportedTexts {
 
 float Label::PreferredHeight() const { return PreferredSize(RectTransform()->Rect().Width).Y; }
 
-void Label::Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) {
-    const Engine::Color color = ShownColor(opacity);
+void Label::Draw(Renderer& renderer, const Affine& place, Rect area) {
+    const Engine::Color color = ShownColor();
     _style.Color = color.WithAlpha(1);
     _style.Effects = Shadow::EffectsOn(*GameObject());
     TextLayout& layout = Layout(area.Size());

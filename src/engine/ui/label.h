@@ -58,7 +58,7 @@ class Label : public Graphic {
     /// In the element's present width.
     float PreferredHeight() const;
 
-    void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) override;
+    void Draw(Renderer& renderer, const Affine& place, Rect area) override;
     Vector2 PreferredSize(float width) const override { return Layout().PreferredSize(width); }
 
     template <class Type>

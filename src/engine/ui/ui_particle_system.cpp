@@ -5,9 +5,9 @@
 
 namespace Engine {
 
-void UIParticleSystem::Draw(Renderer& renderer, const Affine& place, Rect, float opacity) {
+void UIParticleSystem::Draw(Renderer& renderer, const Affine& place, Rect) {
     if (const Ref<ParticleSystem> system = GameObject()->GetComponent<ParticleSystem>())
-        system->Draw(renderer, place, ShownColor(opacity), _overrideColors.get());
+        system->Draw(renderer, place, ShownColor(), _overrideColors.get());
 }
 
 }  // namespace Engine

@@ -15,7 +15,7 @@ class UIParticleSystem : public Graphic {
     const std::shared_ptr<const IParticleColors>& OverrideColors() const { return _overrideColors; }
     void OverrideColors(std::shared_ptr<const IParticleColors> colors) { Change(_overrideColors, std::move(colors)); }
 
-    void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) override;
+    void Draw(Renderer& renderer, const Affine& place, Rect area) override;
     bool Covers(Vector2, Rect) const override { return false; }
 
     template <class Type>

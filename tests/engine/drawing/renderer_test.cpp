@@ -2,9 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <array>
 #include <cmath>
+#include <random>
 
 #include "engine/drawing/material.h"
+#include "engine/drawing/painting/sampling.h"
+#include "engine/text/text_layout.h"
 #include "tests/engine/drawing/easel.h"
 
 using namespace Engine;
@@ -242,6 +246,86 @@ TEST(Renderer, SurvivesSenselessNumbers) {
         easel.End();
         EXPECT_EQ(easel.At(0, 0), Black);
     }
+}
+
+TEST(Renderer, AGroupFadesAsOnePicture) {
+    Easel easel;
+    easel.Renderer.PushGroup(0.5f);
+    easel.Renderer.Draw({}, {0, 0, 20, 10}, {.Tint = {1, 0, 0, 1}});
+    easel.Renderer.Draw({}, {10, 0, 20, 10}, {.Tint = {0, 0, 1, 1}});
+    easel.Renderer.PushGroup(0.5f);
+    easel.Renderer.Draw({}, {0, 20, 10, 10}, {.Tint = Color::Black()});
+    easel.Renderer.Pop();
+    easel.Renderer.Pop();
+    easel.End();
+    EXPECT_EQ(easel.At(5, 5), 0xff7f7fu);
+    EXPECT_EQ(easel.At(15, 5), 0x7f7fffu) << "nothing of the red shows through the blue";
+    EXPECT_EQ(easel.At(5, 25), 0xbfbfbfu);
+    EXPECT_EQ(easel.At(5, 15), White);
+}
+
+TEST(Renderer, WhatCreepsLiesBetweenPixelsAndIsSharpAgainAtRest) {
+    Easel easel;
+    const Sprite sprite(Plain(10, 10, 0xff000000));
+    auto inkOfEdge = [&](float x) {
+        easel.Begin();
+        easel.Renderer.Draw(Affine::Move({x, 10}), {0, 0, 10, 10}, {.Sprite = &sprite});
+        easel.End();
+        return 1 - (easel.At(10, 15) & 0xff) / 255.f;
+    };
+    EXPECT_EQ(inkOfEdge(10.1f), 1) << "what is new rests";
+    for (float x : {10.2f, 10.3f, 10.3f, 10.4f}) EXPECT_NEAR(inkOfEdge(x), 11 - x, 0.01f);
+    for (int frame = 0; frame < 100 && !easel.Renderer.IsSettled(); ++frame) inkOfEdge(10.4f);
+    EXPECT_EQ(easel.At(10, 15), Black);
+}
+
+TEST(Renderer, AThinLineKeepsItsInkHoweverItShrinks) {
+    for (const float turn : {0.f, 90.f})
+        for (const float shrink : {1.3f, 1.95f, 3.9f})
+            for (int line = 40; line < 60; ++line) {
+                Easel easel(100, 100);
+                auto texture = std::make_shared<Texture>(100, 100);
+                for (int y = 0; y < 100; ++y) texture->Pixels()[y * 100 + line] = 0xff000000;
+                const Sprite sprite(texture);
+                easel.Renderer.Draw(
+                    Affine::Move({50, 50}) * Affine::Turn(turn) * Affine::Scale({1 / shrink, 1 / shrink}),
+                    {-50, -50, 100, 100}, {.Sprite = &sprite});
+                easel.End();
+                float ink = 0;
+                for (int i = 0; i < 100; ++i) ink += 1 - (easel.At(turn ? 50 : i, turn ? i : 50) & 0xff) / 255.f;
+                ASSERT_NEAR(ink * shrink, 1, 0.1f) << "turned " << turn << ", shrunk " << shrink << ", line " << line;
+            }
+}
+
+TEST(Renderer, EveryProcessorSamplesAlike) {
+    std::vector<Pixel> texels(64 * 64);
+    std::ranges::generate(texels, std::mt19937(1));
+    for (const TexelWalk walk :
+         {TexelWalk{texels.data(), 64, 0.2, 3.7, 1.03, 0.11}, {texels.data(), 64, 60.1, 50.5, -0.4, -0.9}}) {
+        std::array<Pixel, 53> fast, plain;
+        SampleInside(fast.data(), fast.size(), walk);
+        SampleInsidePlainly(plain.data(), plain.size(), walk);
+        for (std::size_t i = 0; i < fast.size(); ++i)
+            for (int shift : {0, 8, 16, 24}) ASSERT_NEAR(fast[i] >> shift & 0xff, plain[i] >> shift & 0xff, 3) << i;
+    }
+}
+
+TEST(Renderer, OfAHugeTextOnlyWhatIsSeenIsPainted) {
+    Easel easel(200, 200);
+    TextLayout text;
+    TextStyle style;
+    style.Color = Color::Black();
+    text.Set("<size=9999>MMMM MMMM MMMM", style, {200, 200});
+    Rect where;
+    EXPECT_LT(text.Paint(1, where, Rect{300, -1500, 200, 200})->Width(), 400);
+    int inked = 0;
+    for (float x = 0; x > -1500; x -= 150) {
+        easel.Begin();
+        easel.Renderer.Draw(Affine::Move({x, 1200}), {0, 0, 200, 200}, text);
+        easel.End();
+        inked += easel.At(100, 100) == Black;
+    }
+    EXPECT_THAT(inked, testing::AllOf(testing::Gt(1), testing::Lt(9))) << "stems and gaps pass by";
 }
 
 }  // namespace

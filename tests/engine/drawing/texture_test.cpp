@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "engine/drawing/screen.h"
+#include "engine/drawing/window.h"
 #include "tests/engine/drawing/easel.h"
 
 using namespace Engine;
@@ -75,19 +76,22 @@ TEST(Texture, TellsWhatIsWrongWithADamagedFile) {
     }
 }
 
-TEST(Screen, IsInMemoryWithoutADisplay) {
+TEST(Window, HoldsThePictureInItsShapeBetweenBars) {
     Runtime runtime;
-    std::string problem;
     setenv("SDL_VIDEODRIVER", "none such", 1);
-    Screen screen(0, 7, "Nobody sees this", problem);
+    EXPECT_THROW(Window("Nobody sees this", std::nullopt), std::runtime_error);
+    setenv("SDL_VIDEODRIVER", "dummy", 1);
+    const Screen wide(std::make_unique<Window>("Wide", Window::Size{1000, 600}));
+    const Screen high(std::make_unique<Window>("High", Window::Size{200, 600}));
+    const Screen fitted(std::make_unique<Window>("Fitted", std::nullopt));
     unsetenv("SDL_VIDEODRIVER");
-    EXPECT_FALSE(screen.HasWindow());
-    EXPECT_NE(problem, "");
-    EXPECT_EQ(screen.Width(), 1);
-    screen.Resize(20, 10);
-    EXPECT_EQ(screen.Picture()->Width(), 20);
-    screen.Show();
-    EXPECT_TRUE(screen.Picture()->SavePng(testing::TempDir() + "screen_test.png"));
+
+    EXPECT_EQ(wide.Window()->GameArea(), (PixelRect{350, 0, 650, 600}));
+    EXPECT_EQ(wide.Width(), 300);
+    EXPECT_NEAR(wide.Window()->ToPicture({360, 599}).X, 10, 1e-3);
+    EXPECT_NEAR(high.Window()->ToPicture({0, 499}).Y, 0, 1e-3);
+    EXPECT_EQ(fitted.Height(), 2 * fitted.Width());
+    EXPECT_THAT(fitted.Height(), testing::AllOf(testing::Gt(600), testing::Lt(710))) << "on a desktop 768 high";
 }
 
 }  // namespace

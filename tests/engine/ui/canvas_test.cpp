@@ -57,6 +57,14 @@ TEST(Canvas, GroupsInsideEachOtherMultiply) {
     EXPECT_EQ(board.See(5, 5), 0x800000u);
 }
 
+TEST(Canvas, AGroupShowsNothingOfWhatIsHiddenInIt) {
+    Board board;
+    const Ref<Image> legs = board.Add({0, 0, 20, 20}, Red);
+    board.Add({0, 0, 20, 20}, {0, 0, 1, 1}, legs->Transform());
+    legs->GameObject()->AddComponent<CanvasGroup>()->Alpha(0.5f);
+    EXPECT_EQ(board.See(5, 5), 0x000080u);
+}
+
 class Window : public Component, public IClip {
   public:
     void Push(Renderer& renderer, const Affine& place, Rect area) const override { renderer.PushClip(place, area); }

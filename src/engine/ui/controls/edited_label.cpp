@@ -30,7 +30,7 @@ void EditedLabel::Mark(std::size_t caret, std::size_t anchor, bool showsCaret) {
 
 std::size_t EditedLabel::At(Vector2 point) const { return Layout().At(point - RectTransform()->Rect().Min() - _shift); }
 
-void EditedLabel::Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) {
+void EditedLabel::Draw(Renderer& renderer, const Affine& place, Rect area) {
     _shift = FindShift(area.Size());
     const Rect caret = Layout().Caret(_caret);
     // Neither a caret at the very end is cut, nor what leans out of its line.
@@ -41,11 +41,11 @@ void EditedLabel::Draw(Renderer& renderer, const Affine& place, Rect area, float
         part.X += area.X;
         part.Y += area.Y;
         Brush brush;
-        brush.Tint = color.WithAlpha(color.A * opacity);
+        brush.Tint = color;
         renderer.Draw(moved, part, brush);
     };
     for (Rect part : Layout().Areas(std::min(_caret, _anchor), std::max(_caret, _anchor))) fill(part, _selectionColor);
-    Label::Draw(renderer, moved, area, opacity);
+    Label::Draw(renderer, moved, area);
     if (_showsCaret) fill(caret, Color());
     renderer.Pop();
 }

@@ -16,7 +16,7 @@ class EditedLabel : public Label {
     std::size_t At(Vector2 point) const;
     std::size_t Move(std::size_t from, TextLayout::Step step) const { return Layout().Move(from, step); }
 
-    void Draw(Renderer& renderer, const Affine& place, Rect area, float opacity) override;
+    void Draw(Renderer& renderer, const Affine& place, Rect area) override;
 
     template <class Type>
     static void Describe(Type& type) {

@@ -1,4 +1,4 @@
-#include "engine/drawing/pixels.h"
+#include "engine/drawing/painting/pixels.h"
 
 #include <algorithm>
 #include <cstring>
@@ -82,6 +82,12 @@ PART_OF_CALLER Eight Fade(Eight source, EightBytes shares) {
     return Join(Rounded(BlueRed(source) * share), Rounded(GreenAlpha(source) * share));
 }
 
+PART_OF_CALLER Eight FadeInto(Eight front, Eight behind, std::uint32_t share) {
+    const Halves own = Both(Eight{} + share), rest = 255 - own;
+    return Join(Rounded(BlueRed(front) * own + BlueRed(behind) * rest),
+                Rounded(GreenAlpha(front) * own + GreenAlpha(behind) * rest));
+}
+
 PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count) {
     for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) Store(to, Over(Load(to), Load(from)));
     if (count > 0) StoreFew(to, Over(LoadFew(to, count), LoadFew(from, count)), count);
@@ -115,6 +121,12 @@ PART_OF_CALLER void FadeRow(Pixel* pixels, const std::uint8_t* shares, int count
     StoreFew(pixels, Fade(LoadFew(pixels, count), Load<EightBytes>(rest)), count);
 }
 
+PART_OF_CALLER void FadeRowInto(Pixel* pixels, const Pixel* behind, int count, std::uint32_t share) {
+    for (; count >= Lanes; count -= Lanes, pixels += Lanes, behind += Lanes)
+        Store(pixels, FadeInto(Load(pixels), Load(behind), share));
+    if (count > 0) StoreFew(pixels, FadeInto(LoadFew(pixels, count), LoadFew(behind, count), share), count);
+}
+
 }  // namespace
 
 FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count) { OverRow(to, from, count); }
@@ -135,5 +147,9 @@ FOR_EACH_PROCESSOR void Change(Pixel* to, const Pixel* from, int count, ColorCha
 }
 
 FOR_EACH_PROCESSOR void Fade(Pixel* pixels, const std::uint8_t* shares, int count) { FadeRow(pixels, shares, count); }
+
+FOR_EACH_PROCESSOR void FadeInto(Pixel* pixels, const Pixel* behind, int count, std::uint32_t share) {
+    FadeRowInto(pixels, behind, count, share);
+}
 
 }  // namespace Engine

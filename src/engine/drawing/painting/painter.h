@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/drawing/pixels.h"
+#include "engine/drawing/painting/pixels.h"
 
 namespace Engine {
 
@@ -15,10 +15,11 @@ struct Cut {
 
 /// One thing to paint. Compared and hashed byte by byte: no gaps between the members.
 struct Quad {
-    enum Kind : std::int32_t { Solid, Copy, Stretch, Turn };
+    /// Solid and Copy fill whole pixels. Free lies anywhere and at any angle, and is read between its texels.
+    enum Kind : std::int32_t { Solid, Copy, Free };
     enum CutRule : std::int32_t { Whole, ByOne, ByBoth, ByEither };
-    /// Edges of a turned quad that meet a neighbour, and so must not be soft.
-    enum Side : std::int32_t { Left = 1, Bottom = 2, Right = 4, Top = 8 };
+    /// Edges of a free quad that meet a neighbour, and so must not be soft.
+    enum Side : std::int32_t { Left = 1, Bottom = 2, Right = 4, Top = 8, AllSides = 15 };
 
     /// Texture coordinates of the point (x, y), which is in pixels from the upper left.
     double U = 0, Ux = 1, Uy = 0, V = 0, Vx = 0, Vy = 1;
@@ -41,6 +42,8 @@ struct Coverage {
     const std::uint8_t* At(int x, int y) const {
         return Shares.data() + std::size_t(y - Area.Top) * Area.Width() + (x - Area.Left);
     }
+    /// `outer` covers this one's area.
+    void KeepWithin(const Coverage& outer);
 };
 
 /// Where to paint: the pixels of an area, row after row.
@@ -53,26 +56,19 @@ struct Surface {
 /// Paints quads, row by row.
 class Painter {
   public:
-    /// Only inside `clip`, which lies inside the surface. `mask` covers the quad's bounds, or is none.
+    /// Only inside `clip`, which lies inside the surface. `mask` covers the quad's bounds, or is none; so is the
+    /// texture of plain colour.
     void Paint(const Surface& to, PixelRect clip, const Quad& quad, const Texture* texture, const Coverage* mask);
 
   private:
-    struct Column {
-        int Left, Right;
-        std::uint32_t Weight;
-    };
-
     void PaintSolid(const Surface& to, PixelRect area, const Quad& quad, const Coverage* mask);
     void PaintCopy(const Surface& to, PixelRect area, const Quad& quad, const Texture& texture, const Coverage* mask);
-    void PaintStretched(const Surface& to, PixelRect area, const Quad& quad, const Texture& texture,
-                        const Coverage* mask);
-    void PaintTurned(const Surface& to, PixelRect area, const Quad& quad, const Texture& texture, const Coverage* mask);
+    void PaintFree(const Surface& to, PixelRect area, const Quad& quad, const Texture* texture, const Coverage* mask);
     /// Applies mask and cuts to a row that begins at (x, y).
     void Cover(Pixel* row, int x, int y, int count, const Quad& quad, const Coverage* mask);
 
     std::vector<Pixel> _row;
     std::vector<std::uint8_t> _shares;
-    std::vector<Column> _columns;
 };
 
 }  // namespace Engine

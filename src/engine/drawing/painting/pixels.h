@@ -16,6 +16,13 @@ struct PixelRect {
     int Height() const { return Bottom - Top; }
     bool Empty() const { return Left >= Right || Top >= Bottom; }
     bool Covers(PixelRect r) const { return Left <= r.Left && Top <= r.Top && Right >= r.Right && Bottom >= r.Bottom; }
+    /// The least that holds both.
+    friend PixelRect operator|(PixelRect a, PixelRect b) {
+        if (a.Empty() || b.Empty()) return a.Empty() ? b : a;
+        return {std::min(a.Left, b.Left), std::min(a.Top, b.Top), std::max(a.Right, b.Right),
+                std::max(a.Bottom, b.Bottom)};
+    }
+    friend bool operator==(PixelRect, PixelRect) = default;
     friend PixelRect operator&(PixelRect a, PixelRect b) {
         return {std::max(a.Left, b.Left), std::max(a.Top, b.Top), std::min(a.Right, b.Right),
                 std::min(a.Bottom, b.Bottom)};
@@ -52,6 +59,8 @@ void Over(Pixel* to, int step, const Rows& from);
 void Change(Pixel* to, const Pixel* from, int count, ColorChange change);
 /// Leaves of each pixel that share out of 255.
 void Fade(Pixel* pixels, const std::uint8_t* shares, int count);
+/// Leaves of each pixel that share out of 255, and takes the rest from `behind`.
+void FadeInto(Pixel* pixels, const Pixel* behind, int count, std::uint32_t share);
 
 /// A weight of 0 gives a, one of 256 b.
 inline Pixel Mix(Pixel a, Pixel b, std::uint32_t weight) {
