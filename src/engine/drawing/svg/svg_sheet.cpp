@@ -86,8 +86,10 @@ Rect SvgSheet::AreaOf(const std::string& id) const {
     GError* error = nullptr;
     if (!rsvg_handle_get_geometry_for_layer(_measuring.get(), ("#" + id).c_str(), &viewport, &ink, nullptr, &error))
         ThrowSvgError(error);
-    // For strokes that enclose nothing, such as upright lines, the library's answer reaches to the origin.
-    if (HasEdgeThrough(ink, -_area.X, _area.Top())) ink = PaintedPart(_measuring.get(), "#" + id, viewport, ink);
+    // For strokes that enclose nothing, such as upright lines, the library's answer reaches to the origin;
+    // a group that is turned clockwise takes that above the sheet.
+    if (HasEdgeThrough(ink, -_area.X, _area.Top()) || ink.y < 0)
+        ink = PaintedPart(_measuring.get(), "#" + id, viewport, ink);
     if (!(ink.width > 0 && ink.height > 0)) throw std::runtime_error("its group \"" + id + "\" paints nothing");
     // What is drawn up to a whole unit shall not gain another by a rounding error.
     constexpr double Slack = 0.01;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/ui/controls/button.h"
+#include "game/day/calendar/calendar.h"
 #include "game/day/calendar/calendar_day.h"
 #include "game/day/calendar/story_date.h"
 #include "game/day/time/game_time_service.h"
@@ -22,6 +23,8 @@ void CalendarCell::SetDay(int day) {
     _textDay->Text(std::to_string(day));
 }
 
+void CalendarCell::ShowCloseup() { GameObject()->GetComponentInParent<CalendarHandler>()->PopulateDayCloseup(this); }
+
 void CalendarCell::ShowEntry(bool hasEntry) {
     _activeImage->GameObject()->Active(hasEntry);
     if (auto button = GameObject()->GetComponent<Engine::Button>()) button->Enabled(hasEntry);
@@ -40,6 +43,7 @@ void CalendarHandler::SetDateTime() {
         Tovrik::Wrenfold::DateOfStoryDay(Vantor::GameTimeService::Instance()->Day());
     _day = static_cast<int>(static_cast<unsigned>(today.day()));
     _month = static_cast<int>(static_cast<unsigned>(today.month()));
+    if (_monthText) _monthText->Text(Tovrik::Wrenfold::Model::Calendar::GetMonthAbbrevText(today, true));
 }
 
 std::vector<Engine::Ref<CalendarCell>> CalendarHandler::Cells() const {
@@ -76,5 +80,7 @@ std::shared_ptr<ICalendarDay> CalendarHandler::GetCalendarDay(int day) const {
 void CalendarHandler::PopulateDayCloseup(Engine::Ref<CalendarCell> cell) {
     const std::shared_ptr<ICalendarDay> entry = GetCalendarDay(cell->Day());
     _closeupDay->Text(std::to_string(cell->Day()));
-    _closeupText->Text(entry ? entry->Text() : "");
+    using Tovrik::Wrenfold::WrenfoldRules;
+    _closeupText->Text(entry ? WrenfoldRules::GetLocalisedGameText<ICalendarDay>(entry->Text(), entry->Name(), "Text")
+                             : "");
 }

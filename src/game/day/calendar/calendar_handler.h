@@ -21,13 +21,16 @@ class CalendarCell : public Engine::Component {
     void SetCrossedDay() { _crossedImage->GameObject()->Active(true); }
     /// It has an entry, and its button works.
     void SetActiveDay() { ShowEntry(true); }
+    /// Has the calendar around it show this day's entry.
+    void ShowCloseup();
 
     template <class Type>
     static void Describe(Type& type) {
         type.Field("textDay", &CalendarCell::_textDay)
             .Field("activeImage", &CalendarCell::_activeImage)
             .Field("crossedImage", &CalendarCell::_crossedImage)
-            .Field("day", &CalendarCell::_day);
+            .Field("day", &CalendarCell::_day)
+            .Operation("ShowCloseup", &CalendarCell::ShowCloseup);
     }
 
   private:
@@ -56,6 +59,7 @@ class CalendarHandler : public Engine::Component {
     template <class Type>
     static void Describe(Type& type) {
         type.Field("calendarDays", &CalendarHandler::_calendarDays)
+            .Field("MonthText", &CalendarHandler::_monthText)
             .Field("CloseupDay", &CalendarHandler::_closeupDay)
             .Field("CloseupText", &CalendarHandler::_closeupText)
             .Field("_currentSetMonth", &CalendarHandler::_currentSetMonth)
@@ -69,6 +73,8 @@ class CalendarHandler : public Engine::Component {
 
     Engine::Ref<Engine::SceneObject> _calendarDays;
     Engine::Ref<Engine::Label> _closeupDay, _closeupText;
+    /// May be none.
+    Engine::Ref<Engine::Label> _monthText;
     /// The month that the scene shows as it is; 0 for none.
     int _currentSetMonth = 0;
     std::vector<std::shared_ptr<Tovrik::Wrenfold::ICalendarDay>> _thisMonthDays;

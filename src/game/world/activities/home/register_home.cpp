@@ -8,6 +8,7 @@
 #include "game/world/activities/home/crafting_materials.h"
 #include "game/world/activities/home/findable_drawing.h"
 #include "game/world/activities/home/grooming.h"
+#include "game/world/activities/home/making_activities.h"
 #include "game/world/activities/home/small_helpers.h"
 #include "game/world/activities/home/spawned_activities.h"
 
@@ -16,7 +17,7 @@ namespace Tovrik::Wrenfold {
 void RegisterHomeActivities() {
     Engine::Register<ActivityEat, ActivityComb, CleanSinkActivity, CleanTubActivity, ActivityChangeClothes,
                      ActivityClothes>();
-    Engine::Register<PaperBox, PickUpSwing, ActivityPickUp, DespawnActivityContainer>();
+    Engine::Register<ActivityBake, ActivityCraft, PaperBox, PickUpSwing, ActivityPickUp, DespawnActivityContainer>();
     Engine::Register<PaintCard, ActivityDrawing, FindableDrawingContainer, FindableDrawingHookup, BookInstantiater,
                      BookDestroyer>();
     Engine::Register<ForcedCakeHider, ForcedEndDrag, AddNextLevelDependency, BallAudio>();
