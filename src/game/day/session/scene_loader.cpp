@@ -198,10 +198,13 @@ Engine::Task SceneLoader::ChapterSaving(std::string chapterName) {
 void SceneLoader::PreGameReset() {
     ManagedBehaviour::PreGameReset();
     StopAllTasks();
+    // The menu is back some frames before a game can be started from it.
+    if (_menuCanvasGroup) _menuCanvasGroup->BlocksPointer(false);
 }
 
 void SceneLoader::PostGameReset() {
     ManagedBehaviour::PostGameReset();
+    if (_menuCanvasGroup) _menuCanvasGroup->BlocksPointer(true);
     if (_startedLoadingPanel) _startedLoadingPanel->DisableInstant();
     GlobalProperties::Instance().DeregisterAll();
     GlobalProperties::Instance().Clear();
