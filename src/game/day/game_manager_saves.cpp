@@ -11,9 +11,9 @@ using Model::GameState;
 using Vantor::Log;
 
 bool GameManager::Save(GameState& obj) const {
-    obj.GatherInventoryItems();
-    obj.GatherCraftingProgress();
-    obj.GatherSortableItems();
+    obj.SaveInventoryItems();
+    obj.SaveCraftingProgress();
+    obj.SaveSortableItems();
     SaveUnlockedHistoricalPages(obj);
     return true;
 }
@@ -39,8 +39,8 @@ bool GameManager::Load(const GameState& obj, int savefileDataModelVersion) {
 }
 
 void GameManager::LoadV0(const GameState& state) {
-    state.RestoreCraftingProgress();
-    state.RestoreSortableItems();
+    state.LoadCraftingProgress();
+    state.LoadSortableItems();
 }
 
 void GameManager::LoadV1(const GameState& state) {
@@ -49,7 +49,7 @@ void GameManager::LoadV1(const GameState& state) {
 }
 
 void GameManager::LoadV2(const GameState& state) {
-    state.RestoreInventoryItems();
+    state.LoadInventoryItems();
     LoadV0(state);
     LoadUnlockedHistoricalPages(state);
 }

@@ -16,19 +16,19 @@ GameInventory::ItemList PlayersItems() {
 
 }  // namespace
 
-void GameState::GatherInventoryItems() {
+void GameState::SaveInventoryItems() {
     // The empty ones too, or what they held at the start would be back after a load.
     for (const auto& inventory : WrenfoldRules::Get<GameInventory>())
         InventoryItems[inventory->Name()] = inventory->GetLastingItemCount();
 }
 
-void GameState::GatherCraftingProgress() {
+void GameState::SaveCraftingProgress() {
     for (const auto& item : PlayersItems())
         if (const auto* craft = dynamic_cast<const CraftingItem*>(item.get()); craft && craft->Progress != 0)
             CraftingItemProgress[item->Name()] = craft->Progress;
 }
 
-void GameState::GatherSortableItems() {
+void GameState::SaveSortableItems() {
     for (const auto& item : PlayersItems()) {
         const auto* sortable = dynamic_cast<const ISortableItem*>(item.get());
         if (!sortable || sortable->DayAcquired() == 0 || sortable->AcquiredNumberInDay() == 0) continue;
@@ -36,7 +36,7 @@ void GameState::GatherSortableItems() {
     }
 }
 
-void GameState::RestoreInventoryItems() const {
+void GameState::LoadInventoryItems() const {
     for (const auto& [name, counts] : InventoryItems) {
         if (const auto inventory = WrenfoldRules::Get<GameInventory>(name)) inventory->OverrideInventory(counts);
         else
@@ -45,7 +45,7 @@ void GameState::RestoreInventoryItems() const {
     }
 }
 
-void GameState::RestoreCraftingProgress() const {
+void GameState::LoadCraftingProgress() const {
     for (const auto& item : PlayersItems()) {
         const auto saved = CraftingItemProgress.find(item->Name());
         if (saved == CraftingItemProgress.end()) continue;
@@ -56,7 +56,7 @@ void GameState::RestoreCraftingProgress() const {
     }
 }
 
-void GameState::RestoreSortableItems() const {
+void GameState::LoadSortableItems() const {
     for (const auto& item : PlayersItems()) {
         const auto saved = SortableItemsAcquiredTime.find(item->Name());
         if (saved == SortableItemsAcquiredTime.end()) continue;

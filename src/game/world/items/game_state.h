@@ -32,14 +32,14 @@ struct GameState {
     static GameState Default() { return {}; }
 
     // From the inventories as they are now.
-    void GatherInventoryItems();
-    void GatherCraftingProgress();
-    void GatherSortableItems();
+    void SaveInventoryItems();
+    void SaveCraftingProgress();
+    void SaveSortableItems();
 
     // Back into them, the inventories first. What no longer exists is reported and left out.
-    void RestoreInventoryItems() const;
-    void RestoreCraftingProgress() const;
-    void RestoreSortableItems() const;
+    void LoadInventoryItems() const;
+    void LoadCraftingProgress() const;
+    void LoadSortableItems() const;
 
     template <class Type>
     static void Describe(Type& type) {

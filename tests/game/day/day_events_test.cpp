@@ -1,0 +1,116 @@
+#include <gmock/gmock.h>
+
+#include "engine/scenes/template.h"
+#include "engine/services/analytics.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity_service.h"
+#include "game/day/game_manager.h"
+#include "game/day/summary/chapter_summary_panel.h"
+#include "game/day/time/chapter.h"
+#include "game/day/time/game_time_service.h"
+#include "tests/game/day/story_rules.h"
+#include "tests/shipped_game.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using Tovrik::Wrenfold::GameManager;
+using Vantor::GameEventService;
+using Vantor::GlobalProperties;
+
+namespace {
+
+/// The shipped events and some more.
+struct MoreEvents : TemporaryFolder {
+    explicit MoreEvents(const std::string& members) {
+        const std::string name = "Tovrik/Wrenfold/FrameworkRules/GameEventRules.json";
+        std::ifstream shipped(PROJECT_FOLDER "/content/" + name);
+        std::string text(std::istreambuf_iterator<char>(shipped), {});
+        Write(name, text.insert(text.find('{') + 1, members + ","));
+    }
+};
+
+}  // namespace
+
+TEST(DayEvents, ATimeEventMovesTheClockOnlyToAUnitThatExists) {
+    const MoreEvents events(R"(
+        "Dusk": {"$type": "Tovrik.Wrenfold.Model.TimeEvent", "MajorPeriod": "Evening", "MinorPeriod": 1},
+        "TooLate": {"$type": "Tovrik.Wrenfold.Model.TimeEvent", "MajorPeriod": "Noon", "MinorPeriod": 3})");
+    ShippedGame game({events.Path});
+    ASSERT_TRUE(game.NewQuietGame());
+    GameEventService::Fire("Dusk", nullptr);
+    GameEventService::Fire("TooLate", nullptr);
+    EXPECT_THAT(Vantor::GameTimeService::Instance()->GameTimeString(), HasSubstr("(Evening.1)"));
+    EXPECT_EQ(Vantor::ActivityService::Instance()->GetNextMandatoryActivity(), "GoToBedroom");
+    EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("'3' is outside the bounds")));
+}
+
+TEST(DayEvents, AMailEventRunsTheNodeOfItsPropertyAndStaysAmongTheScripts) {
+    const MoreEvents events(R"("Post": {"$type": "Tovrik.Wrenfold.Model.ReadMailGameEvent"})");
+    ShippedGame game({events.Path});
+    ASSERT_TRUE(game.NewQuietGame());
+    for (const char* mail : {"NoMail", "Start@Missing", "Start@../../tests/content/Gallery/Ball"}) {
+        GlobalProperties::Set("NextMailToRead", mail);
+        GameEventService::Fire("Post", nullptr);
+        EXPECT_EQ(TimesFired("Post") + TimesFired("UIPanel/EnableWindowBlocker"), 0) << mail;
+    }
+    GlobalProperties::Set("NextMailToRead", " Bag @ Story_Day_001 ");
+    GameEventService::Fire("Post", nullptr);
+    EXPECT_EQ(game.Play("until text both straps"), "");
+}
+
+TEST(DayEvents, ASceneEventTellsTheGameOfItsPlace) {
+    const MoreEvents events(R"("Upstairs": {"$type": "Tovrik.Wrenfold.Model.ChangeSceneEvent", "SceneName": "BedroomBed"})");
+    ShippedGame game({events.Path});
+    ASSERT_TRUE(game.NewQuietGame());
+    game.Run(1);
+    GameEventService::Fire("Upstairs", nullptr);
+    EXPECT_EQ(GlobalProperties::Get<std::string>("Place"), "BedroomBed");
+}
+
+TEST(GameManager, APromptIsTodaysBeforeItIsAGlobalOne) {
+    const MoreEvents events(R"("Story_Day_002@Bath": {"$type": "Vantor.Events.GameEvent"},
+                               "GlobalPrompts@Bath": {"$type": "Vantor.Events.GameEvent"},
+                               "RemasterDialogue@Bath": {"$type": "Vantor.Events.GameEvent"})");
+    ShippedGame game({events.Path});
+    ASSERT_TRUE(game.NewQuietGame());
+    EXPECT_TRUE(GameManager::Instance()->TryRunPrompt("Bath", false));
+    GlobalProperties::Set("Day", 2);
+    EXPECT_TRUE(GameManager::Instance()->TryRunPrompt("Bath", true));
+    EXPECT_FALSE(GameManager::Instance()->TryRunPrompt("Shower", true));
+    EXPECT_THAT((std::array{TimesFired("Story_Day_002@Bath"), TimesFired("GlobalPrompts@Bath"),
+                            TimesFired("RemasterDialogue@Bath")}),
+                ElementsAre(1, 1, 0));
+}
+
+TEST(ChapterSummary, ItsFormsAppendTheirAnswersToTheAnalytics) {
+    const TemporaryFolder content, data;
+    content.Write("Forms.json", R"({"Objects": [{"Name": "Forms", "Template": "UI/Canvas", "Components": [
+        {"$type": "CanvasGroup"},
+        {"$type": "ChapterSummaryPanel", "_feedbackPanel": "./Questions", "_userInputFeedbackPanel": "./Free"}],
+      "Children": [
+        {"Name": "Questions", "Children": [{"Template": "UI/Question"}], "Components": [{"$type": "CanvasGroup"},
+          {"$type": "Button"}, {"$type": "FeedbackPanel", "_button": ".", "_gridObject": "."}]},
+        {"Name": "Free", "Components": [{"$type": "CanvasGroup"}, {"$type": "Button"}, {"$type": "TextInput"},
+          {"$type": "UserInputFeedbackPanel", "_button": ".", "_inputField": "."}]}]}]})");
+    ShippedGame game({content.Path, data.Path});
+    const auto forms = Engine::Instantiate(Engine::LoadTemplate("Forms"));
+    const auto questions = forms->GetComponentInChildren<FeedbackPanel>();
+    const auto free = forms->GetComponentInChildren<UserInputFeedbackPanel>();
+    const auto summary = forms->GetComponent<ChapterSummaryPanel>();
+    // More questions than rows, and fewer labels than questions.
+    const auto chapter = Tovrik::Wrenfold::Model::Chapter::Create("Test", 1, "", 1, 2, {}, {}, {}, {}, {}, {},
+                                                                  {"Fun?", "Sad?"}, {"Very", "Very"}, {});
+    game.Run(3);
+
+    summary->PopulateChapterQuestions(*chapter);
+    questions->Rows<FeedbackQuestion>().at(0)->Slider()->Value(0.25f);
+    questions->Button()->OnClick();
+    const Engine::TaskHandle form = Vantor::Game::Instance()->StartTask(summary->EnableUserFeedbackForm(chapter));
+    free->InputField()->Text("More \"wrens\"");
+    free->Button()->OnClick();
+    game.Frame();
+    EXPECT_FALSE(form.Running());
+    EXPECT_EQ(data.Read(Engine::Analytics::Filename), R"({"Event":"TestEnd","Values":{"Fun?":2}}
+{"Event":"TestFeedbackText","Values":{"Text":"More \"wrens\""}}
+)");
+}
