@@ -1,10 +1,15 @@
 #include <fmt/format.h>
 #include <simdjson.h>
 
+#include <regex>
+
 #include "bench/bench.h"
 #include "framework/rules/saves/save_manifest.h"
 #include "tests/shipped_game.h"
 #include "tests/temporary_folder.h"
+#include "engine/drawing/sprite.h"
+#include "engine/resources/resources.h"
+#include "engine/ui/image.h"
 
 namespace {
 
@@ -85,6 +90,20 @@ struct PlayedGame : ShippedGame {
     }
 };
 
+/// While they are held, no game reads them again.
+std::vector<std::shared_ptr<const void>> KeepPictures() {
+    std::vector<std::shared_ptr<const void>> pictures;
+    for (const std::string& path : Engine::RunState<Engine::Resources>().List("", ".svg")) {
+        const std::string text = TextOf(Shipped / (path + ".svg"));
+        const std::regex group("<g id=\"([^\"]+)");
+        for (std::sregex_iterator found(text.begin(), text.end(), group), end; found != end; ++found)
+            pictures.push_back(Engine::LoadResource<Engine::Sprite>(path + "#" + found->str(1)));
+    }
+    for (const auto& image : Engine::FindComponents<Engine::Image>(Engine::Search::WithInactive))
+        pictures.push_back(image->Sprite());
+    return pictures;
+}
+
 }  // namespace
 
 BENCH(Continue, 25) {
@@ -93,16 +112,18 @@ BENCH(Continue, 25) {
     game.Loader()->StartTask(game.Loader()->StartAutosave());
     game.Run(1);
 
-    // The save's own properties are as many as the shipped ones.
     std::string save;
     Sodal::SaveManifest::LoadSave("AutoSave", Sodal::SaveEntryType::GameAutosave, save);
     std::vector<simdjson::padded_string> texts;
     texts.emplace_back(save);
+    // For the save's own properties, which are read besides the shipped ones.
+    texts.emplace_back(TextOf(story.Find(RuleFolder + "GlobalProperties/GamePropertyRules.json")));
     for (const auto& entry : fs::recursive_directory_iterator(Shipped / RuleFolder))
         if (entry.is_regular_file()) texts.emplace_back(TextOf(story.Find(entry.path().lexically_relative(Shipped))));
     for (const char* scene : {"Main", "Art", "Live2D"})
         texts.emplace_back(TextOf(Shipped / "Scenes" / (scene + std::string(".json"))));
 
+    const auto pictures = KeepPictures();
     simdjson::dom::parser parser;
     const Bench::Step close = [&] { Bench::Keep(game.BackToMenu()); };
     close();

@@ -50,11 +50,11 @@ std::vector<std::pair<std::string, std::shared_ptr<IStorage>>> StorageDictionary
 void StorageDictionary<>::Process() {
     for (auto& [name, rule] : Snapshot()) {
         try {
-            rule->Name(name);
+            rule->Name(std::move(name));
             rule->Process();
         } catch (const std::exception& error) {
             Log::Error("Serialisation",
-                       "Caught serialisation exception in Processing of '" + name + "': " + error.what());
+                       "Caught serialisation exception in Processing of '" + rule->Name() + "': " + error.what());
         }
     }
 }
@@ -68,14 +68,17 @@ void StorageDictionary<>::PostProcess() {
 
 void StorageDictionary<>::Visit(std::string_view visitor, void (*visit)(IStorage&)) const {
     std::string filename = RuleUtil::GetRuleFilename(_ruleType);
-    for (auto& [name, rule] : Snapshot()) {
+    std::vector<std::shared_ptr<IStorage>> rules;
+    rules.reserve(_records.size());
+    for (const auto& [name, record] : _records) {
         if (name.find(filename) != std::string::npos)
             Log::Warn("Rules", std::string(visitor) + " - Found Entry named '" + name +
                                    "' had the base type information in its key from rules '" + _ruleType.Name() +
                                    "'. This should have been renamed on export!");
-        if (rule->Name() != name) rule->Name(name);
-        visit(*rule);
+        if (record.Rule->Name() != name) record.Rule->Name(name);
+        rules.push_back(record.Rule);
     }
+    for (const std::shared_ptr<IStorage>& rule : rules) visit(*rule);
 }
 
 bool StorageDictionary<>::Read(Engine::JsonReader& reader, Engine::JsonValue value) {

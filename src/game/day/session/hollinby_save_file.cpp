@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/rules/collections/framework_rules.h"
@@ -16,6 +18,7 @@ namespace Tovrik::Wrenfold {
 using Vantor::FrameworkRules;
 using Vantor::GlobalProperties;
 using Vantor::SceneService;
+using Vantor::Storage::StorageLocationType;
 
 bool HollinbySaveFile::Save(const std::string& saveName, const std::string& subdirectory) {
     const bool framework = SaveRuleData(FrameworkRules::Instance(), subdirectory);
@@ -48,7 +51,7 @@ bool HollinbySaveFile::SaveRuleData(Vantor::AbstractRules& collection, const Eng
                               dataset.ToString());
     dataset.Subdirectory = subdirectory;
     for (auto& [ruleType, definition] : dataset.Definitions)
-        if (definition.Location != Vantor::Storage::StorageLocationType::Resource)
+        if (definition.Location != StorageLocationType::Resource)
             definition.Subdirectory = subdirectory;
     return collection.SaveAllRules(Rules[std::string(type.ShortName())] = std::move(dataset));
 }
@@ -59,8 +62,18 @@ bool HollinbySaveFile::LoadRuleData(Vantor::AbstractRules& collection, const Eng
     return collection.LoadAllRules(dataset->second);
 }
 
+template <class TCollection>
+bool HollinbySaveFile::LoadStoredRules() const {
+    auto isShipped = [](const auto& entry) { return entry.second.Location == StorageLocationType::Resource; };
+    const auto dataset = Rules.find(Engine::TypeOf<TCollection>().ShortName());
+    // What is as shipped comes on demand, as in a new game: the loader reads all of it anew once the scenes are there.
+    const bool isAllShipped = dataset != Rules.end() && dataset->second.HasDefinitions() &&
+                              std::ranges::all_of(dataset->second.Definitions, isShipped);
+    return isAllShipped || LoadRuleData<TCollection>();
+}
+
 bool HollinbySaveFile::Load(Engine::Component& invoker, const Engine::Callback<void()>& callback) {
-    if (!LoadRuleData<FrameworkRules>() || !LoadRuleData<GlobalProperties>() || !LoadRuleData<WrenfoldRules>())
+    if (!LoadStoredRules<FrameworkRules>() || !LoadStoredRules<GlobalProperties>() || !LoadStoredRules<WrenfoldRules>())
         return false;
     invoker.StartTask(LoadGame(callback));
     return true;

@@ -50,6 +50,8 @@ class HollinbySaveFile : public Sodal::SaveFile {
     }
 
   private:
+    template <class TCollection>
+    bool LoadStoredRules() const;
     bool LoadRuleData(Vantor::AbstractRules& collection, const Engine::TypeInfo& type) const;
     bool SaveRuleData(Vantor::AbstractRules& collection, const Engine::TypeInfo& type, const std::string& subdirectory);
 };
