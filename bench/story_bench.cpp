@@ -4,12 +4,12 @@
 #include <regex>
 
 #include "bench/bench.h"
-#include "framework/rules/saves/save_manifest.h"
-#include "tests/shipped_game.h"
-#include "tests/temporary_folder.h"
 #include "engine/drawing/sprite.h"
 #include "engine/resources/resources.h"
 #include "engine/ui/image.h"
+#include "framework/rules/saves/save_manifest.h"
+#include "tests/shipped_game.h"
+#include "tests/temporary_folder.h"
 
 namespace {
 

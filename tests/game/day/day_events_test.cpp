@@ -59,7 +59,8 @@ TEST(DayEvents, AMailEventRunsTheNodeOfItsPropertyAndStaysAmongTheScripts) {
 }
 
 TEST(DayEvents, ASceneEventTellsTheGameOfItsPlace) {
-    const MoreEvents events(R"("Upstairs": {"$type": "Tovrik.Wrenfold.Model.ChangeSceneEvent", "SceneName": "BedroomBed"})");
+    const MoreEvents events(
+        R"("Upstairs": {"$type": "Tovrik.Wrenfold.Model.ChangeSceneEvent", "SceneName": "BedroomBed"})");
     ShippedGame game({events.Path});
     ASSERT_TRUE(game.NewQuietGame());
     game.Run(1);

@@ -1,5 +1,7 @@
 #include "framework/rules/properties/property_store.h"
 
+#include <algorithm>
+
 #include "framework/core/log.h"
 #include "framework/rules/records/rule_kinds.h"
 
@@ -19,9 +21,11 @@ bool PropertyStore::LoadKinds(const Sodal::RuleDatasetDefinition& dataset) {
 void PropertyStore::AddShipped() {
     Storage::StorageDictionary<GameProperty> shipped(Engine::TypeOf<GameProperty>());
     Read(shipped, {});
+    Storage::StorageDictionary<GameProperty>& saved = Properties();
+    if (std::ranges::all_of(shipped.GetNames(), [&](const std::string& name) { return saved.Contains(name); })) return;
     shipped.Process();
     for (const std::shared_ptr<GameProperty>& property : shipped.GetValues())
-        if (!Properties().Contains(property->Name())) Properties().Add(property->Name(), property);
+        if (!saved.Contains(property->Name())) saved.Add(property->Name(), property);
 }
 
 void PropertyStore::ReportResourceSave(const Engine::TypeInfo&) const {

@@ -2,9 +2,9 @@
 
 #include "engine/types/type_builder.h"
 #include "game/day/events/activity_events.h"
+#include "game/day/events/read_mail_game_event.h"
 #include "game/day/events/scene_events.h"
 #include "game/day/events/time_events.h"
-#include "game/day/events/read_mail_game_event.h"
 
 namespace Tovrik::Wrenfold {
 

@@ -51,8 +51,7 @@ bool HollinbySaveFile::SaveRuleData(Vantor::AbstractRules& collection, const Eng
                               dataset.ToString());
     dataset.Subdirectory = subdirectory;
     for (auto& [ruleType, definition] : dataset.Definitions)
-        if (definition.Location != StorageLocationType::Resource)
-            definition.Subdirectory = subdirectory;
+        if (definition.Location != StorageLocationType::Resource) definition.Subdirectory = subdirectory;
     return collection.SaveAllRules(Rules[std::string(type.ShortName())] = std::move(dataset));
 }
 
