@@ -96,10 +96,12 @@ void Physics2D::AfterStep(Body& body) {
 }
 
 void Physics2D::Hang(Hinge& hinge) {
-    if (hinge.Simulated) return;
     auto body = std::ranges::find(_bodies, hinge.Owner->GameObject(),
                                   [](const Body& candidate) { return candidate.Owner->GameObject(); });
     if (body == _bodies.end()) return;
+    const bool hangs = !body->Owner->IsKinematic();
+    if (hinge.Simulated && !hangs) _world->DestroyJoint(std::exchange(hinge.Simulated, nullptr));
+    if (hinge.Simulated || !hangs) return;
     Vector3 place = hinge.Owner->Transform()->PointToWorld(Vector3(hinge.Owner->Anchor()));
     b2RevoluteJointDef definition;
     definition.Initialize(_ground, body->Simulated, ToMetres(place.XY()));

@@ -6,6 +6,7 @@
 #include "port/gamepad/activities/button_controllers.h"
 #include "port/gamepad/activities/carousel_controllers.h"
 #include "port/gamepad/activities/crafting_controllers.h"
+#include "port/gamepad/activities/fishing_activity.h"
 #include "port/gamepad/activities/forest_items.h"
 #include "port/gamepad/activities/shop_items.h"
 #include "port/gamepad/activities/sleep.h"
@@ -18,7 +19,7 @@ void RegisterActivities() {
     Engine::Register<ActivityController, ActivityManager, BasicStartActivity>();
     Engine::Register<CraftActivity, CraftFood, BathKid, SinkActivities, SelectClothes, SelectFood, WorkActivity>();
     Engine::Register<PhotoDrawingAlbum, ReadDiary, NewspaperController, PlayWithBallController, ReadNoteController>();
-    Engine::Register<ForestItem, ForestItems, ShopItem, ShopToBuyItem, ShopItems>();
+    Engine::Register<FishingActivity, ForestItem, ForestItems, ShopItem, ShopToBuyItem, ShopItems>();
     Engine::Register<Sleep>();
 }
 

@@ -57,7 +57,7 @@ class ActivityFishing : public Vantor::ManagedBehaviour {
     /// The least and the most seconds from one bob to the next.
     Engine::Vector2 _tweenReplayRange{2, 4};
     Engine::Ref<Engine::SceneObject> _fishObject, _garbageObject;
-    Engine::Ref<Vantor::CommandBehaviour> _disableSelfCommand;
+    Engine::Ref<Vantor::Commands::CommandBehaviour> _disableSelfCommand;
     std::string OnDuppTweenAudio, OnReelInAudio, OnCaughtFishAudio, OnCaughtBootAudio;
     Engine::CallbackList<void()> OnFailedFishing;
 

@@ -167,13 +167,12 @@ void FishingActivityController::PlayWaterSplashAnimation() {
 }
 
 void FishingActivityController::CatchSomething() {
-    using namespace Tovrik::Wrenfold;
     CancelActivity();
     ResetFloaterScale();
     const FishingRewardType type = GetRewardType();
     const FishingReward* loot = GetRandomLoot(type);
     if (!loot) return PlayCatchAnimation();
-    const auto item = WrenfoldRules::Get<Model::GameItem>(loot->ItemName);
+    const auto item = Tovrik::Wrenfold::WrenfoldRules::Get<Tovrik::Wrenfold::Model::GameItem>(loot->ItemName);
     if (!item) {
         PlayCatchAnimation();
         return Vantor::Log::Error("GameItem", "Was unable to get valid GameItem by name " + loot->ItemName);

@@ -1,7 +1,7 @@
 #include "game/world/activities/outdoors/swing_activity_controller.h"
 
 #include "engine/core/application.h"
-#include "framework/events/game_event_service.h"
+#include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/child/staging/puppet_repositioner.h"
 #include "game/day/activities/activity_service.h"
