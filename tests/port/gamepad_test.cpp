@@ -12,6 +12,7 @@
 #include "port/gamepad/rooms/sub_room_controller.h"
 #include "port/gamepad/rooms/sub_room_manager.h"
 #include "tests/framework/commands/wiring.h"
+#include "tests/game/world/outdoors_game.h"
 #include "tests/shipped_game.h"
 
 using testing::IsEmpty;
@@ -216,6 +217,23 @@ TEST(Gamepad, TheStickMovesThingsAndTheSwitchHoldsThemStill) {
     ControllerSelector::instance()->useController = false;
     EXPECT_EQ(screen.Work("stick RightButton"), "");
     EXPECT_EQ(Wiring::Find("Thing")->RectTransform()->AnchoredPosition(), (Engine::Vector2{2, 0}));
+}
+
+TEST(Gamepad, TheStickSteersTheFishingRod) {
+    OutdoorsGame game("Lake");
+    ASSERT_EQ(game.Play("tap Playthings/Rod"), "");
+    const auto pad = Wiring::Get<ActivityController>("Fishing");
+    const auto floater = Wiring::Find("Float")->Transform();
+    const Engine::Vector3 start = floater->Position();
+    Engine::RunState<Engine::Input>().Feed(
+        {.What = Engine::InputEvent::Kind::AxisMoved, .Position = {-1, 0}, .Text = "UIHorizontal"});
+    game.Run(0.3);
+    EXPECT_EQ(floater->Position(), start);
+    pad->Enabled(true);
+    pad->active(true);
+    game.Run(0.3);
+    EXPECT_LT(floater->Position().X, start.X - 10);
+    EXPECT_FLOAT_EQ(floater->Position().Y, start.Y);
 }
 
 TEST(Gamepad, OneMenuHasItAtATime) {

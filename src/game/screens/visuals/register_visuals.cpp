@@ -7,11 +7,13 @@
 #include "game/screens/visuals/enable_panel_on_awake.h"
 #include "game/screens/visuals/image_replacement_progress.h"
 #include "game/screens/visuals/particle_colors.h"
+#include "game/screens/visuals/season_images.h"
 #include "game/screens/visuals/simple_resource_handler.h"
 
 namespace Tovrik::Wrenfold {
 
 void RegisterVisuals() {
+    Engine::Register<SeasonImageSwapper, SeasonResourceLoader>();
     Engine::Register<SimpleResourceHandler, CanvasCommand, EnablePanelOnAwake, DialogueComponents>();
     Engine::Register<Model::ImageReplacementProgress, SingleParticleColors, ChildDependentParticleColors>();
     Engine::RunState<Engine::Resources>().AddLoader<AbstractParticleColors>(

@@ -96,7 +96,9 @@ void FishingActivityController::StopActivity() {
 
 bool FishingActivityController::IsEvening() const { return Tovrik::Wrenfold::Restrictions::Time::IsEvening(); }
 
-void FishingActivityController::ShowTutorialNotification() { Tovrik::Wrenfold::OutdoorPlay::OfferTutorial(FishActivity); }
+void FishingActivityController::ShowTutorialNotification() {
+    Tovrik::Wrenfold::OutdoorPlay::OfferTutorial(FishActivity);
+}
 
 void FishingActivityController::HandleFishingRod(Vector3 input) {
     const TransformRef rod = _fishingRod->Transform();

@@ -2,11 +2,11 @@
 
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "game/child/properties/wrenfold_property.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/activities/labels.h"
 #include "game/world/activities/outdoors/outdoor_play.h"
 #include "port/achievements/pl_stats_manager_base.h"
-#include "game/child/properties/wrenfold_property.h"
 
 namespace {
 

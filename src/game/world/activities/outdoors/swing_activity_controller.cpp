@@ -143,7 +143,9 @@ void SwingActivityController::HandleCharacterScale() {
 
 bool SwingActivityController::IsEvening() const { return Tovrik::Wrenfold::Restrictions::Time::IsEvening(); }
 
-void SwingActivityController::ShowTutorialNotification() { Tovrik::Wrenfold::OutdoorPlay::OfferTutorial(SwingActivity); }
+void SwingActivityController::ShowTutorialNotification() {
+    Tovrik::Wrenfold::OutdoorPlay::OfferTutorial(SwingActivity);
+}
 
 Engine::Ref<Engine::RectTransform> SwingActivityController::OrvilRectTransform() {
     if (_childRect) return _childRect;
