@@ -1,6 +1,8 @@
 #include "engine/drawing/material.h"
 #include "engine/drawing/texture.h"
+#include "engine/resources/resources.h"
 #include "game/day/game_manager.h"
+#include "game/screens/visuals/particle_colors.h"
 #include "game/world/activities/home/activity_drawing.h"
 #include "game/world/activities/home/crafting_materials.h"
 #include "game/world/activities/home/grooming.h"
@@ -84,6 +86,20 @@ TEST(Crafting, ASnowmanThatIsLeftHalfWayCanBeBegunAgain) {
     ASSERT_EQ(game.Play(std::string("tap Craft/Item\n") + FourTaps + "until not shown Craft/Crafting/Work"), "");
     EXPECT_EQ(House::Count("SnowManForest"), 1);
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Forage, GivesItsDishOnceHoweverOftenItIsTapped) {
+    WorldGame game;
+    game.GoTo("Forest");
+    ASSERT_EQ(game.Play("tap Forage/PickUp\ntap 256 512\nwait 1"), "");
+    EXPECT_EQ(House::Count("BerryBowl"), 1);
+}
+
+TEST(ParticleColors, AFileNamesItsKind) {
+    WorldGame game;
+    const auto colors = Engine::LoadResource<AbstractParticleColors>("RedParticles");
+    ASSERT_TRUE(colors);
+    EXPECT_EQ(colors->Evaluate(0.5f), (Engine::Color{1, 0, 0, 1}));
 }
 
 TEST(PaperBox, MakesOneCraftOfThreePiecesAtEachPress) {
@@ -172,6 +188,11 @@ TEST(PaintCard, RubsOffWhereTheFingerGoesHoweverSlowly) {
     // A finger that comes in from outside draws no line from the last stroke.
     ASSERT_EQ(game.Play("drag 10 260 50 260"), "");
     EXPECT_FALSE(isErasedAt(230, 200));
+
+    card->DoManualScratch({0, 0});
+    game.Run(0.6);
+    EXPECT_TRUE(isErasedAt(256, 262));
+    EXPECT_FALSE(card->IsScratching());
 
     card->EraseThreshold = card->Progress() + 0.01f;
     card->FinishWhileScratching = false;
