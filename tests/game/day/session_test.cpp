@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
+#include "dialogue/service/dialogue_service.h"
 #include "engine/services/analytics.h"
 #include "engine/types/json.h"
 #include "framework/rules/properties/global_properties.h"
@@ -52,6 +55,13 @@ struct Session : ShippedGame {
     static void Sleep() { Vantor::GameEventService::Fire("Utility/Day2DayTransition", nullptr); }
     static Engine::Ref<StatisticsPanel> Summary() { return Engine::FindComponent<StatisticsPanel>(); }
     static void Macro(const std::string& line) { ActivityService::Instance()->FoundAndRunMacro(line); }
+
+    static std::string Moment() {
+        if (!IsPlaying()) return "load";
+        if (Navigation::IsNavigationSwitchInProgress()) return "room change";
+        if (Game::Find<PreDayLogic>()->IsRunning()) return Summary() ? "summary" : "night";
+        return Vantor::DialogueService::Instance()->IsDialogueRunning() ? "dialogue" : "day";
+    }
 
     /// Until the room is there.
     void Settle() { Run(1.5); }
@@ -234,8 +244,7 @@ TEST(Session, ASaveOfVersionOneGainsThePropertiesThatCameLater) {
     EXPECT_EQ(GlobalProperties::Get<int>("SnowmanDayPlaced"), 7);
 }
 
-/// Each game is left a few frames later than the one before: in its load, a room change, a dialogue, the summary, the
-/// night.
+/// Each game is left a frame later than the one before.
 TEST(Session, FiftyGamesLeftAtAnyMomentLeaveNothingBehind) {
     const ShortStory story;
     Session game(story);
@@ -247,7 +256,8 @@ TEST(Session, FiftyGamesLeftAtAnyMomentLeaveNothingBehind) {
     };
     auto playForAWhile = [&](int frames) {
         for (int frame = 0, playing = 0; frame < frames; ++frame, playing += game.IsPlaying()) {
-            if (playing == 8) ActivityService::Instance()->RunActivity("WatchWren");
+            if (playing == 1) Session::Macro("goto Bedroom");
+            if (playing == 9) ActivityService::Instance()->RunActivity("WatchWren");
             if (playing == 14) ActivityService::Instance()->ClearMandatoryActivities();
             if (playing == 15) Session::Sleep();
             if (playing == 19 && Session::Summary()) Session::Summary()->Button()->OnClick();
@@ -263,15 +273,18 @@ TEST(Session, FiftyGamesLeftAtAnyMomentLeaveNothingBehind) {
     playWhole();
     const auto afterTheSecond = count();
 
+    std::set<std::string> leftDuring;
     for (int frames = 0; frames < 47; ++frames) {
         game.Loader()->SetBuildStartDate(2);
         if (frames % 5 == 3) game.Loader()->nameOfSaveToLoad = "SecondChapter";
         game.Loader()->typeOfSaveToLoad = SaveEntryType::ChapterSave;
         game.Loader()->StartLoad(frames % 5 >= 3 && frames < 35);
         playForAWhile(frames);
+        leftDuring.insert(Session::Moment());
         ASSERT_TRUE(game.BackToMenu()) << frames;
         ASSERT_THAT(game.Errors(), IsEmpty()) << frames;
     }
+    EXPECT_THAT(leftDuring, testing::IsSupersetOf({"load", "room change", "dialogue", "summary", "night"}));
     playWhole();
     EXPECT_EQ(count(), afterTheSecond);
     ASSERT_TRUE(game.Continue());
