@@ -10,7 +10,7 @@
 #include "tests/framework/commands/wiring.h"
 #include "tests/game/world/outdoors_game.h"
 
-using Properties = OutdoorsGame::Properties;
+using Properties = Vantor::GlobalProperties;
 using Reward = FishingActivityController::FishingRewardType;
 
 TEST(SwipeManager, TellsOfStrokesThatAreLongAndQuick) {
@@ -86,6 +86,9 @@ TEST(Fishing, TheFloatReachesAllTheWaterAndStaysInIt) {
     const auto corners = Wiring::Find("FishGround")->RectTransform()->WorldCorners();
     const auto reach = Wiring::Find("Reach")->RectTransform()->WorldCorners();
     ASSERT_EQ(game.Play("tap Playthings/Rod"), "");
+    // In the middle, where the float only passes it.
+    game.The<FishAI>()->StopFishBehaviour();
+    game.The<FishAI>()->Transform()->Position((corners[0] + corners[2]) / 2);
     for (const auto& [way, corner] : {std::pair{"400 700", 2}, {"100 400", 0}, {"400 700", 2}}) {
         ASSERT_EQ(game.Play(fmt::format("down 250 550\nmove {} 0.05\nwait 3\nup\nwait 0.2", way)), "");
         const Engine::Vector3 outwards = reach[corner] - corners[corner], at = floater->Position();
