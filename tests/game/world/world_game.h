@@ -19,7 +19,9 @@ class WorldGame : public ShippedGame {
     using GameInventory = Tovrik::Wrenfold::Model::GameInventory;
     using Names = std::vector<std::string>;
 
-    WorldGame() : ShippedGame({.Content = PROJECT_FOLDER "/tests/content/World"}) {
+    /// Another folder of `tests/content` gives another day.
+    explicit WorldGame(const std::string& content = "World")
+        : ShippedGame({.Content = PROJECT_FOLDER "/tests/content/" + content}) {
         if (!NewGame()) throw std::runtime_error("The game did not start");
         Settle();
     }
