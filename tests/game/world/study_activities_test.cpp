@@ -47,6 +47,14 @@ TEST(HideAndSeek, KeepsThePlayerIndoorsUntilTheChildIsFound) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Yard, BeginsAtTheDoorAgainAfterThePlayerWasTakenHome) {
+    StudyGame game;
+    ASSERT_EQ(game.Play("tap ToOutside\ntap LookRight\ntap ToShop\ntap Shelf/Back\nuntil shown ToLake"), "");
+    game.Settle();
+    game.GoTo("Livingroom");
+    EXPECT_EQ(game.Play("tap ToOutside\nuntil shown ToHouse\nexpect shown LookRight\nexpect not shown LookLeft"), "");
+}
+
 TEST(Work, PaysOnceHoweverOftenItIsPressed) {
     StudyGame game;
     game.GoTo("Work");

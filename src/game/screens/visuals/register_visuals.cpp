@@ -4,6 +4,7 @@
 #include "engine/types/type_builder.h"
 #include "game/screens/visuals/canvas_command.h"
 #include "game/screens/visuals/dialogue_components.h"
+#include "game/screens/visuals/divided_room_canvas_handler.h"
 #include "game/screens/visuals/enable_panel_on_awake.h"
 #include "game/screens/visuals/image_replacement_progress.h"
 #include "game/screens/visuals/particle_colors.h"
@@ -14,6 +15,7 @@ namespace Tovrik::Wrenfold {
 
 void RegisterVisuals() {
     Engine::Register<SeasonImageSwapper, SeasonResourceLoader>();
+    Engine::Register<DividedRoomCanvasHandler>();
     Engine::Register<SimpleResourceHandler, CanvasCommand, EnablePanelOnAwake, DialogueComponents>();
     Engine::Register<Model::ImageReplacementProgress, SingleParticleColors, ChildDependentParticleColors>();
     Engine::RunState<Engine::Resources>().AddLoader<AbstractParticleColors>(
