@@ -14,6 +14,7 @@
 #include "online/register_online.h"
 #include "port/register_port.h"
 #include "presentation/register_presentation.h"
+#include "tools/register_tools.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -31,6 +32,7 @@ void RegisterGame() {
     RegisterScreens();
     RegisterGameCommands();
     RegisterOnline();
+    RegisterTools();
     Port::RegisterPort();
 }
 

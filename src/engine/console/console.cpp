@@ -59,9 +59,16 @@ bool Console::Run(std::string_view text, std::string& reply) {
         return false;
     }
     Handler handler = command->Handle;
-    bool succeeded =
-        Guard(handler.Owner().EngineObject(), "a console command", [&] { reply = handler(line.Argument); });
-    if (!succeeded) reply = "\"" + line.Command + "\" failed; the log tells why";
+    std::string failure = "the log tells why";
+    bool succeeded = Guard(handler.Owner().EngineObject(), "a console command", [&] {
+        try {
+            reply = handler(line.Argument);
+        } catch (const std::exception& thrown) {
+            failure = thrown.what();
+            throw;
+        }
+    });
+    if (!succeeded) reply = "\"" + line.Command + "\" failed: " + failure;
     return succeeded;
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/core/application.h"
 #include "engine/input/input.h"
+#include "tools/console/console_simple_toggle.h"
 
 namespace Port {
 
@@ -36,8 +37,7 @@ bool IsShown(const Engine::Ref<Engine::Component>& component) {
     return component && component->GameObject()->ActiveInHierarchy();
 }
 
-// WAITS: ConsoleSimpleToggle
-bool IsConsoleOpen() { return false; }
+bool IsConsoleOpen() { return ConsoleSimpleToggle::IsAnyConsoleActive(); }
 
 int NextAvailable(int from, int step, std::size_t count, const std::function<bool(int)>& isAvailable) {
     const int size = static_cast<int>(count);
