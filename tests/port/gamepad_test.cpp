@@ -160,6 +160,13 @@ const Case Cases[] = {
      ".EnableDialogController DownButton Enter Enter -Only -Maybe .EnableDialogController UpButton DownButton "
      "DownButton Enter",
      "Only No"},
+    {"DrawActivity", R"("_starObject": "#Star", "_finishDrawButton": "#Done")", "on stick -Done Enter +Done Enter",
+     "Done"},
+    {"RevealNewspaperController",
+     R"("_magnifyingGlass": "#Glass", "_closeUpButton": "#Close", "_writeLinesButton": "#Write",
+         "_clickLetterButton": "#Letter", "_sendLetterButton": "#Send")",
+     "on stick Enter .StopRevealing Enter -Send .StartWritting Enter Enter +Send Enter",
+     "Close Letter Write Write Send"},
     {"NotificationController", R"("_notificationButton": "#Tip")", "Enter", "Tip"},
     {"SubRoomController", R"("_interactables": ["Door", "Lamp"], "_onDisable": "!Off")",
      "on UpButton Enter UpButton ?AtDoor -PressDoor RightButton ?AtDoor ?AtLamp LeftButton Enter ?AtLamp "

@@ -26,11 +26,16 @@ bool IsDisplay(std::string_view driver) {
 }
 
 /// With room for the title bar. It goes by the desktop, so it is as large to the eye on a dense display.
-Window::Size SizeThatFits() {
+Window::Size RoomOnDesktop() {
     constexpr int PercentOfDesktop = 88;
     SDL_Rect desktop{0, 0, 1024, 768};
     SDL_GetDisplayUsableBounds(0, &desktop);
-    const PixelRect area = GameAreaIn(desktop.w, desktop.h * PercentOfDesktop / 100);
+    return {desktop.w, desktop.h * PercentOfDesktop / 100};
+}
+
+Window::Size SizeThatFits() {
+    const auto [width, height] = RoomOnDesktop();
+    const PixelRect area = GameAreaIn(width, height);
     return {area.Width(), area.Height()};
 }
 
@@ -55,7 +60,7 @@ PixelRect GameAreaIn(int width, int height) {
     return {left, top, left + across, top + 2 * across};
 }
 
-Window::Window(const std::string& title, std::optional<Size> size) {
+Window::Window(const std::string& title, std::optional<Size> size) : _hasGivenSize(size) {
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
     _window = OpenOnDisplay(title, size);
     if (!_window) {
@@ -71,6 +76,14 @@ Window::~Window() {
     SDL_DelEventWatch(Watch, &_isLost);
     SDL_DestroyWindow(_window);
     SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Window::Prefer(Size size) {
+    if (_hasGivenSize) return;
+    const Size room = RoomOnDesktop();
+    const double share = std::min({1., double(room.Width) / size.Width, double(room.Height) / size.Height});
+    SDL_SetWindowSize(_window, std::max(int(size.Width * share), 1), std::max(int(size.Height * share), 1));
+    SDL_SetWindowPosition(_window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
 }
 
 void Window::Icon(const Texture& icon) {

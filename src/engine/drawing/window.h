@@ -30,6 +30,8 @@ class Window {
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
+    /// Takes that size, shrunk to fit the desktop; unless it was opened with one.
+    void Prefer(Size size);
     void Icon(const Texture& icon);
     /// False while it is minimised.
     bool IsSeen() const;
@@ -47,6 +49,7 @@ class Window {
 
     SDL_Window* _window = nullptr;
     bool _isLost = true;
+    bool _hasGivenSize;
 };
 
 }  // namespace Engine

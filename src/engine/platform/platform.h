@@ -13,6 +13,7 @@ struct Platform {
     std::string ProductName, Version;
 
     static Platform& Current();
+    bool IsMobile() const { return Kind == PlatformKind::iOS || Kind == PlatformKind::Android; }
 
     template <class Type>
     static void Describe(Type& type) {
