@@ -8,6 +8,7 @@
 
 #include "dialogue/interpreter/dialogue.h"
 #include "dialogue/interpreter/dialogue_implementation.h"
+#include "dialogue/macros/assignment.h"
 #include "dialogue/macros/macro_arguments.h"
 #include "engine/types/number_text.h"
 #include "framework/core/game.h"
@@ -18,8 +19,6 @@ namespace {
 
 using Vantor::GlobalProperties;
 using Vantor::PropertyValue;
-
-enum class Change { Add, Subtract, Set };
 
 struct SetOperator {
     std::string_view Word, InLine;
@@ -33,11 +32,13 @@ constexpr SetOperator SetOperators[] = {
     {"to", " to ", Change::Set},
 };
 
-struct Assignment {
-    Change What;
-    std::string Name;
-    PropertyValue Value;
-};
+void SetOrReport(const Tokens& tokens, bool force) {
+    if (!MultiPurpose::ParsePropertySet(Argument(tokens, 1), Argument(tokens, 2), force))
+        ScriptError("Macro", "Misspelling or trying to set a type that is still not confgured for macro setting - {}",
+                    tokens[1]);
+}
+
+}  // namespace
 
 /// The word after the name is asked first: in "Trust to -5" the "-" belongs to the value.
 std::optional<Assignment> ReadAssignment(std::span<const std::string> words) {
@@ -51,14 +52,6 @@ std::optional<Assignment> ReadAssignment(std::span<const std::string> words) {
         if (Assignment read{op.What}; Vantor::Dialogue::ParseOpVal(line, op.InLine, read.Name, read.Value)) return read;
     return std::nullopt;
 }
-
-void SetOrReport(const Tokens& tokens, bool force) {
-    if (!MultiPurpose::ParsePropertySet(Argument(tokens, 1), Argument(tokens, 2), force))
-        ScriptError("Macro", "Misspelling or trying to set a type that is still not confgured for macro setting - {}",
-                    tokens[1]);
-}
-
-}  // namespace
 
 std::optional<std::string> TryGetStringFromPossibleProperty(const std::string& name) {
     std::shared_ptr<Vantor::GameProperty> property;
