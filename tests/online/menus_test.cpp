@@ -55,6 +55,12 @@ TEST(Title, LeadsIntoAStoryBackAndIntoItAgain) {
     EXPECT_TRUE(game.App.IsQuitting());
 }
 
+TEST(Chapters, TheFirstHasNoSaveAndBeginsANewStory) {
+    FrontEnd game;
+    for (const char* button : {"Title/Cog", "Sheet/Chapters", "FirstChapter", "Sanvi"}) game.Tap(button);
+    EXPECT_TRUE(game.RunUntil(game.IsPlaying));
+}
+
 TEST(MenuManager, SwitchesOneMenuAtATime) {
     TemporaryFolder content;
     content.Write("Menus.json", R"({"Objects": [{"Components": [{"$type": "MenuManager"}], "Children": [
