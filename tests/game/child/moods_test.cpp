@@ -148,4 +148,12 @@ TEST(Traits, MacrosMayAddAndRemoveOthersWhileTraitsEnd) {
                                            HasSubstr("Macro named: nonsense does not exist")));
 }
 
+TEST(Traits, ThatStartEachOtherAreReportedAndBeginOnce) {
+    ChildGame game = GameWithTraits(R"({"Cold": {"Duration": 9, "OnStart": ["add buff Fever"]},
+                                        "Fever": {"Duration": 9, "OnStart": ["add buff Cold"]}})");
+    game.Moods().AddTrait("Cold");
+    EXPECT_THAT(TraitNames(), ElementsAre("Fever", "Cold"));
+    EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("start macros of Cold add it again")));
+}
+
 }  // namespace

@@ -93,8 +93,12 @@ void CharacterMoodMatrix::AddTrait(std::string_view traitName) {
     const auto rule = WrenfoldRules::Get<Model::Trait>(traitName);
     if (!rule) return Log::Error("Trait", "Could not find trait in trait rules: " + std::string(traitName), this);
 
+    if (std::ranges::count(_startingTraits, rule.get()))
+        return Log::Error("Traits", "The start macros of " + rule->Name() + " add it again");
     const std::shared_ptr<Model::Trait> trait = rule->Copy();
-    trait->Start(false);
+    _startingTraits.push_back(rule.get());
+    Engine::Guard(this, "AddTrait", [&] { trait->Start(false); });
+    _startingTraits.pop_back();
     // The copy of a rule that new games begin with counts as applied, but has not started.
     trait->StampIfUndated();
     trait->OnCompletedOrStopped.Add({this, &CharacterMoodMatrix::OnTraitCompleted});

@@ -115,6 +115,8 @@ class CharacterMoodMatrix : public Singleton<CharacterMoodMatrix>, public virtua
     std::array<Engine::Ref<CharacterEvaluator>, ModeCount> _evaluatorsByMode;
     std::array<float, ModeCount> _published{};
     std::vector<std::shared_ptr<Model::Trait>> _activeTraits;
+    /// The rules whose start macros are running.
+    std::vector<const Model::Trait*> _startingTraits;
     Model::InteractionState _currentInteractionState = Model::InteractionState::Normal;
     Rank _dominant{CharacterMode::Happy}, _chasing{CharacterMode::Sad};
     CharacterEmotionStrength _currentEmotion = CharacterEmotionStrength::Neutral;
