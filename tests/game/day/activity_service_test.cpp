@@ -23,6 +23,7 @@ constexpr const char* TestActivities = R"({
     "Hike": {"Cost": 2, "_labels": ["Play"]},
     "Skip": {"Cost": 1, "_labels": ["AnyActivity"], "SharedCostWithLabel": ["Stones"]},
     "Wave": {},
+    "WriteLetter": {"Cost": 1},
     "Eat": {"Restrictions": ["childhungry", "NoSuchRestriction"]},
     "GoToKitchen": {"$type": "Tovrik.Wrenfold.Model.NavigationActivity", "Navigation": "Kitchen"},
     "ReadMail": {"$type": "Tovrik.Wrenfold.Model.MailActivity", "Cost": 1, "BlockedAccess": ["LeaveBed"],
@@ -146,6 +147,16 @@ TEST(Mandatories, ScriptsAddWhatFitsAndRemoveFromLaterPeriods) {
 TEST(Mandatories, TheItemOfAnEntryIsRequiredOnceItIsHeld) {
     Day day({{"Morning", {"add item Oats", "Bake Oats"}}});
     EXPECT_TRUE(GameInventory::OfPlayer()->IsRequired("Oats"));
+}
+
+TEST(Mandatories, ALetterThatIsDueJoinsTheEveningsList) {
+    Day day({{"Evening", {"Wave"}}});
+    day.Activities->FoundAndRunMacro("add item TansyLetter DocumentsInventory");
+    day.Clock->UpdatePeriod(TimeOfDayPeriod::Evening, 1, true);
+    EXPECT_THAT(day.Left(), ElementsAre("Wave"));
+    GlobalProperties::Set("Day", 158);
+    day.Activities->LoadMandatoryActivities();
+    EXPECT_THAT(day.Left(), ElementsAre("Wave", "WriteLetter TansyLetter"));
 }
 
 TEST(Activities, ASharedCostIsPaidOnceAndRepeatingIsNoOtherActivity) {

@@ -68,6 +68,18 @@ TEST(DayEvents, ASceneEventTellsTheGameOfItsPlace) {
     EXPECT_EQ(GlobalProperties::Get<std::string>("Place"), "BedroomBed");
 }
 
+TEST(DayEvents, AnAddedSceneBecomesThePlace) {
+    for (const char* type : {"Tovrik.Wrenfold.Model.SwitchSceneEvent", "Vantor.Events.ScreenEvent"}) {
+        const MoreEvents events(fmt::format(R"("Up": {{"$type": "{}", "SceneName": "Attic"}})", type));
+        events.Write("Scenes/Attic.json", R"({"Objects": [{"Name": "Attic"}]})");
+        ShippedGame game({events.Path});
+        ASSERT_TRUE(game.NewQuietGame());
+        game.Run(1);
+        GameEventService::Fire("Up", nullptr);
+        EXPECT_EQ(game.Play("until $Place == Attic"), "") << type;
+    }
+}
+
 TEST(GameManager, APromptIsTodaysBeforeItIsAGlobalOne) {
     const MoreEvents events(R"("Story_Day_002@Bath": {"$type": "Vantor.Events.GameEvent"},
                                "GlobalPrompts@Bath": {"$type": "Vantor.Events.GameEvent"},
