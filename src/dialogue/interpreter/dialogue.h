@@ -134,6 +134,9 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
                           int& treeCount) const;
     /// What is stored; what an interpreter has read already stays with it.
     static void ClearStatistics();
+    /// For a save: the stored records, and those that are to stand in their place before the first dialogue.
+    static Statistics StoredStatistics();
+    static void StoreStatistics(const Statistics& statistics);
     static Statistics CreateAndSaveDefaultStatisticsList();
     /// "<file>:<title>" of the nodes entered since the last update, each once.
     static const std::vector<std::string>& GetVisitedNodeNames() { return VisitedNodes(); }

@@ -27,10 +27,6 @@ int AmountOf(const DialogueTreeStatistics& tree, std::string_view color) {
     return found != tree.Amounts.end() ? found->second : 0;
 }
 
-void StoreStatistics(const Dialogue::Statistics& statistics) {
-    AppSettings::SetPlayerPref(StatisticsPreference, Storage::JsonDataSerializer().Serialize(statistics));
-}
-
 /// None, and reported, where nothing readable is stored.
 std::optional<Dialogue::Statistics> ReadStatistics() {
     const auto stored = AppSettings::GetPlayerPref<std::string>(StatisticsPreference, "");
@@ -126,6 +122,12 @@ bool Dialogue::TryGetStatistics(const std::string& chapterName, Engine::OrderedM
     for (const auto& [id, tree] : chapter->DialogueTrees)
         if (!tree.Result.empty()) ++totals[tree.Result];
     return true;
+}
+
+Dialogue::Statistics Dialogue::StoredStatistics() { return ReadStatistics().value_or(Statistics()); }
+
+void Dialogue::StoreStatistics(const Statistics& statistics) {
+    AppSettings::SetPlayerPref(StatisticsPreference, Storage::JsonDataSerializer().Serialize(statistics));
 }
 
 void Dialogue::ClearStatistics() {

@@ -49,7 +49,7 @@ struct ShortStory : StoryRules {
 };
 
 struct Session : ShippedGame {
-    explicit Session(const ShortStory& story, const std::string& data = {}) : ShippedGame({story.Path, data}) {}
+    explicit Session(const StoryRules& story, const std::string& data = {}) : ShippedGame({story.Path, data}) {}
 
     static int Day() { return GlobalProperties::Get<int>("Day"); }
     static void Sleep() { Vantor::GameEventService::Fire("Utility/Day2DayTransition", nullptr); }
@@ -145,6 +145,25 @@ TEST(Session, AGameThatWasContinuedGoesOnLikeOneThatPlayedOn) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Session, EachSaveKeepsTheAnswersThatItsScoresAreCountedFrom) {
+    const std::vector<std::string> first = {"goto Livingroom", "#Story_Day_001@Nests"};
+    const std::vector<std::string> second = {"goto Livingroom", "#Story_Day_001@Bag"};
+    const StoryRules story({{"DayConfig", fmt::format("{{{}, {}}}", StoryRules::Day(1, {{"Morning", first}}),
+                                                      StoryRules::Day(2, {{"Morning", second}}))}});
+    Session game(story);
+    ASSERT_TRUE(game.NewGame());
+    ASSERT_EQ(game.Play("talk 1"), "");
+    ASSERT_TRUE(game.PassNight() && game.BackToMenu());
+    // Another story is begun, and given up before its first night.
+    ASSERT_TRUE(game.NewGame());
+    ASSERT_EQ(game.Play("talk 3"), "");
+    ASSERT_TRUE(game.BackToMenu() && game.Continue());
+    ASSERT_EQ(game.Play("talk 2"), "");
+    EXPECT_EQ(GameManager::GetParentingStatistics(),
+              "Parenting style is Hopeful: Authoritative - 0, Hopeful - 50, Open - 50");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(Session, TheSummaryShowsScoresAndChoicesAndTheNextChapterIsSaved) {
     const ShortStory story;
     const TemporaryFolder data;
@@ -195,6 +214,10 @@ TEST(Session, ASaveThatCannotBeLoadedIsKeptAndTheChapterSavesStillLoad) {
     const std::pair<const char*, std::string> cases[] = {
         {"cut off", good.substr(0, good.size() / 2)},
         {"newer", with(R"("DataModelVersion": 2)", R"("DataModelVersion": 3)")},
+        {"of no version", with(R"("DataModelVersion": 2)", R"("DataModelVersion": -2)")},
+        {"its items are no table", with(R"("InventoryItems": {)", R"("InventoryItems": 7, "Rest": {)")},
+        {"a count is no number", with(R"("PlayerInventory": {)", R"("PlayerInventory": {"Apple": "x", )")},
+        {"its traits are no list", with(R"("Traits": [)", R"("Traits": 7, "Rest": [)")},
         {"a collection is missing", with(R"("WrenfoldRules": {)", R"("Other": {)")},
         {"its properties are gone", with(R"("PlayerPref",
           "Subdirectory": "GameAutosave_AutoSave")",
@@ -205,6 +228,7 @@ TEST(Session, ASaveThatCannotBeLoadedIsKeptAndTheChapterSavesStillLoad) {
         EXPECT_FALSE(game.Continue()) << fault;
         EXPECT_TRUE(game.Loader()->CanStartLoad() && !Vantor::SceneService::HasLoadedScene("Main")) << fault;
         EXPECT_EQ(AutosaveText(), text) << fault;
+        ASSERT_TRUE(game.BackToMenu());
     }
     ASSERT_TRUE(game.ContinueFromChapter("SecondChapter"));
     EXPECT_EQ(Session::Day(), 3);

@@ -4,6 +4,7 @@
 
 #include "engine/core/application.h"
 #include "engine/storage/preferences.h"
+#include "engine/types/json.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/core/settings/app_settings.h"
@@ -16,6 +17,15 @@ using Vantor::Game;
 using Vantor::Log;
 
 namespace {
+
+/// Throws also where only a part does not fit: the game would go on without it, and the next save would drop it.
+void ReadWhole(std::string text, const Engine::ValueOps& type, void* record) {
+    const Engine::JsonDocument document(std::move(text));
+    Engine::JsonReader reader(document, Engine::UnknownMembers::Skipped);
+    const bool isRead = type.Read(reader, document.Root(), record);
+    if (!reader.Errors().empty()) throw Engine::JsonError(reader.Errors().front());
+    if (!isRead) throw Engine::JsonError("The data do not fit");
+}
 
 /// A collection loads only when all its types are defined: those that are newer than the save come as shipped.
 void AddNewRuleTypes(SaveFile& saveFile) {
@@ -82,9 +92,13 @@ std::string SaveManager::StoredText(const std::string& saveName, SaveEntryType t
 bool SaveManager::Read(std::string text, const Engine::ValueOps& type, void* record, SaveFile& saveFile) {
     if (text.empty()) return false;
     try {
-        Vantor::Storage::DataSerializationManager::Instance().GetSerializer({}).Read(type, record, std::move(text));
+        ReadWhole(std::move(text), type, record);
     } catch (const std::exception& error) {
         Log::Error("Save", std::string("The save cannot be read: ") + error.what());
+        return false;
+    }
+    if (saveFile.DataModelVersion < 0) {
+        Log::Error("Save", "The save cannot be read: its data are of no version");
         return false;
     }
     if (saveFile.DataModelVersion > Game::DataModelVersion()) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "dialogue/interpreter/dialogue.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/rules/collections/framework_rules.h"
@@ -28,6 +29,7 @@ bool HollinbySaveFile::Save(const std::string& saveName, const std::string& subd
     const auto moods = Vantor::Game::Find<CharacterMoodMatrix>();
     const bool gameData = manager && manager->Save(GameState.emplace());
     const bool moodData = moods && moods->Save(MoodState.emplace());
+    DialogueStatistics = Vantor::Dialogue::StoredStatistics();
     return (framework && properties && gameRules && gameData && moodData) ||
            Vantor::Refuse("Save", "Save failed: {}\n{}", saveName,
                           GetSaveStateString(framework, gameRules, properties, gameData, moodData));

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "dialogue/interpreter/player_chapter_statistics.h"
 #include "engine/core/task.h"
 #include "framework/rules/saves/save_file.h"
 #include "game/child/moods/character_mood_state.h"
@@ -16,7 +17,7 @@ class AbstractRules;
 namespace Tovrik::Wrenfold {
 
 /// A saved game: the three rule collections, of which only the global properties differ from the shipped ones, the
-/// items, and the child's traits.
+/// items, the child's traits, and the answers that the chapter's scores are counted from.
 class HollinbySaveFile : public Sodal::SaveFile {
   public:
     static constexpr std::string_view AutoSaveLocation = "WrenfoldHollinby";
@@ -25,6 +26,8 @@ class HollinbySaveFile : public Sodal::SaveFile {
 
     std::optional<Model::GameState> GameState;
     std::optional<CharacterMoodState> MoodState;
+    /// None in older saves.
+    std::optional<std::vector<PlayerChapterStatistics>> DialogueStatistics;
 
     bool Save(const std::string& saveName, const std::string& subdirectory) override;
     /// False, before any scene is loaded, when its rules cannot be read. Calls back when "Main" is there.
@@ -46,7 +49,9 @@ class HollinbySaveFile : public Sodal::SaveFile {
     template <class Type>
     static void Describe(Type& type) {
         SaveFile::Describe(type);
-        type.Field("GameState", &HollinbySaveFile::GameState).Field("MoodState", &HollinbySaveFile::MoodState);
+        type.Field("GameState", &HollinbySaveFile::GameState)
+            .Field("MoodState", &HollinbySaveFile::MoodState)
+            .Field("DialogueStatistics", &HollinbySaveFile::DialogueStatistics);
     }
 
   private:

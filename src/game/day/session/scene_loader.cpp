@@ -110,7 +110,10 @@ Engine::Task SceneLoader::LoadAutosave() {
         co_return;
     }
     while (!_hasLoadedSaveFile) co_await Engine::NextFrame();
-    if (typeOfSaveToLoad == SaveEntryType::ChapterSave) Vantor::Dialogue::ClearStatistics();
+    // What is stored may be of another story, which was left before its first night.
+    Vantor::Dialogue::ClearVisitedNodes();
+    if (saveFile->DialogueStatistics) Vantor::Dialogue::StoreStatistics(*saveFile->DialogueStatistics);
+    else if (typeOfSaveToLoad == SaveEntryType::ChapterSave) Vantor::Dialogue::ClearStatistics();
     if (co_await LoadRuntimeData(saveFile) == Engine::TaskResult::Done)
         initializeForDay(GlobalProperties::Get("Day", 0), false);
 }
