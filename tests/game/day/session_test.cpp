@@ -85,8 +85,9 @@ struct Session : ShippedGame {
     /// All that the story can ask about, one thing a line.
     static std::vector<std::string> State() {
         std::vector<std::string> state;
-        for (const std::string& name : GlobalProperties::Instance().LoadDictionary<Vantor::GameProperty>().GetNames())
-            state.push_back(name + " = " + GlobalProperties::Instance()[name]->Value().ToString());
+        // Not by their keys: that list is made once, and lacks those that came later.
+        for (const auto& property : GlobalProperties::Instance().LoadDictionary<Vantor::GameProperty>().GetValues())
+            state.push_back(property->Name() + " = " + property->Value().ToString());
         Tovrik::Wrenfold::Model::GameState items;
         GameManager::Instance()->Save(items);
         state.push_back(Engine::ToJson(items));
