@@ -5,6 +5,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/sprite_renderer.h"
+#include "engine/drawing/texture.h"
 #include "engine/motion/tween.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/rigidbody_2d.h"
@@ -13,6 +14,7 @@
 #include "engine/scenes/template.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/controls/dropdown.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 
@@ -180,6 +182,24 @@ TEST(CarelessCode, NumbersOfAnySizeInDataEndNothing) {
         EXPECT_TRUE(std::isfinite(FindSceneObject("It")->Transform()->Child(1)->Position().Y)) << component;
         EXPECT_THAT(stage.Errors(), IsEmpty());
     }
+}
+
+TEST(CarelessCode, ADropDownWhoseValueIsWrittenFromOutsideKeepsToItsOptions) {
+    Stage stage;
+    RegisterEngine();
+    auto dropdown = SceneObject::CreateRect("Choice")->AddComponent<Dropdown>();
+    dropdown->Options({"Tea", "Milk"});
+    *static_cast<int*>(dropdown->Type().FindField("Value")->In(dropdown.Get())) = 9;
+    dropdown->EngineFieldsChanged();
+    EXPECT_EQ(dropdown->Value(), 1);
+}
+
+TEST(CarelessCode, APictureOfGigabytesIsRefusedByItsHead) {
+    Stage stage;
+    std::string problem;
+    const std::string side("\0\0\x3a\x98", 4);
+    EXPECT_FALSE(Texture::Read("\x89PNG\r\n\x1a\n....IHDR" + side + side, problem));
+    EXPECT_THAT(problem, HasSubstr("15000 by 15000"));
 }
 
 TEST(CarelessCode, WhatMakesNoSenseIsRefused) {

@@ -13,7 +13,13 @@ namespace {
 
 using Kind = InputEvent::Kind;
 
-void Feed(InputEvent event) { RunState<Input>().Feed(std::move(event)); }
+void Feed(InputEvent event) {
+    // What waits outside the picture to slide in cannot be pressed through the bars.
+    const Screen& screen = Drawing::Current().Screen();
+    const Rect picture{0, 0, float(screen.Width()), float(screen.Height())};
+    if (event.What == Kind::PointerDown && !picture.Contains(event.Position)) return;
+    RunState<Input>().Feed(std::move(event));
+}
 
 const Window& TheWindow() { return *Drawing::Current().Screen().Window(); }
 

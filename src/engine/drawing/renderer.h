@@ -45,7 +45,7 @@ class Renderer {
 
     /// False while the same frame once more might come out differently: something is about to come to rest.
     bool IsSettled() const;
-    /// All that the next frame draws counts as resting.
+    /// Between frames: all that the next one draws counts as resting.
     void Settle();
 
   private:

@@ -1,6 +1,25 @@
 #include "engine/drawing/painting/changed_tiles.h"
 
 namespace Engine {
+namespace {
+
+/// Joins strips that lie below each other, so that fewer pictures are cut in two, as long as a processor's cache
+/// holds them.
+std::vector<PixelRect> Stacked(const std::vector<PixelRect>& strips) {
+    constexpr int MostPixels = 140'000;
+    std::vector<PixelRect> stacks;
+    for (const PixelRect strip : strips) {
+        const auto above = std::find_if(stacks.rbegin(), stacks.rend(), [&](PixelRect stack) {
+            return stack.Bottom == strip.Top && stack.Left == strip.Left && stack.Right == strip.Right;
+        });
+        if (above != stacks.rend() && (strip.Bottom - above->Top) * strip.Width() <= MostPixels)
+            above->Bottom = strip.Bottom;
+        else stacks.push_back(strip);
+    }
+    return stacks;
+}
+
+}  // namespace
 
 void ChangedTiles::Begin(int width, int height) {
     if (_frame != PixelRect{0, 0, width, height}) Forget();
@@ -28,7 +47,7 @@ std::vector<PixelRect> ChangedTiles::End() {
         else strips.push_back(tile);
     }
     _last.swap(_tiles);
-    return strips;
+    return Stacked(strips);
 }
 
 }  // namespace Engine

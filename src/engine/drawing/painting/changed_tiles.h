@@ -18,7 +18,7 @@ class ChangedTiles {
     void Begin(int width, int height);
     /// From the back to the front; `bounds` lie inside the frame.
     void Add(PixelRect bounds, std::uint64_t hash);
-    /// What differs from the frame that was ended last, in strips of one square's height.
+    /// What differs from the frame that was ended last, in strips.
     std::vector<PixelRect> End();
     /// The next frame differs everywhere.
     void Forget() { _last.clear(); }

@@ -34,11 +34,15 @@ bool Movements::IsGliding(const void* picture, Vector2 corner, Vector2 opposite)
     return track.GlidingFrames > 0;
 }
 
+void Movements::Forget() {
+    for (auto& [picture, tracks] : _byPicture) tracks.InTurn.clear();
+}
+
 void Movements::NextFrame() {
     _areSettled = true;
     std::erase_if(_byPicture, [](const auto& entry) { return entry.second.Seen == 0; });
     for (auto& [picture, tracks] : _byPicture) {
-        tracks.InTurn.resize(tracks.Seen);
+        tracks.InTurn.resize(std::min(tracks.Seen, tracks.InTurn.size()));
         tracks.Seen = 0;
     }
 }

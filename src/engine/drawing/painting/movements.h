@@ -20,7 +20,7 @@ class Movements {
 
     void NextFrame();
     /// All is new, and so at rest.
-    void Forget() { _byPicture.clear(); }
+    void Forget();
 
   private:
     struct Track {

@@ -31,6 +31,15 @@ PART_OF_CALLER V Load(const void* from) {
 }
 PART_OF_CALLER void Store(Pixel* to, Eight value) { std::memcpy(to, &value, sizeof value); }
 
+/// Textures come from main memory, and the processor does not look beyond the end of a page by itself. An address
+/// outside the texture does no harm.
+PART_OF_CALLER void AskAhead(const Pixel* from) {
+    constexpr std::uintptr_t Bytes = 4096;
+    constexpr int ForReading = 0, IntoSecondCache = 2;
+    __builtin_prefetch(reinterpret_cast<const void*>(reinterpret_cast<std::uintptr_t>(from) + Bytes), ForReading,
+                       IntoSecondCache);
+}
+
 /// Fewer than eight, in steps whose sizes the compiler knows: a copy of any other size costs more than all the rest.
 template <class T>
 PART_OF_CALLER void CopyFew(T* to, const T* from, int count) {
@@ -89,7 +98,10 @@ PART_OF_CALLER Eight FadeInto(Eight front, Eight behind, std::uint32_t share) {
 }
 
 PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count) {
-    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) Store(to, Over(Load(to), Load(from)));
+    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) {
+        AskAhead(from);
+        Store(to, Over(Load(to), Load(from)));
+    }
     if (count > 0) StoreFew(to, Over(LoadFew(to, count), LoadFew(from, count)), count);
 }
 
@@ -101,10 +113,13 @@ PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count, int firstOp
     const int first = InWholeSteps(std::max(firstOpaque, 0));
     const int last = count - InWholeSteps(std::max(count - lastOpaque, 0));
     if (last - first < Lanes) return OverRow(to, from, count);
-    for (int i = 0; i < first; i += Lanes) Store(to + i, Over(Load(to + i), Load(from + i)));
-    for (int i = first; i < last - Lanes; i += Lanes) Store(to + i, Load(from + i));
+    OverRow(to, from, first);
+    for (int i = first; i < last - Lanes; i += Lanes) {
+        AskAhead(from + i);
+        Store(to + i, Load(from + i));
+    }
     Store(to + last - Lanes, Load(from + last - Lanes));
-    for (int i = last; i < count; i += Lanes) Store(to + i, Over(Load(to + i), Load(from + i)));
+    OverRow(to + last, from + last, count - last);
 }
 
 PART_OF_CALLER void ChangeRow(Pixel* to, const Pixel* from, int count, ColorChange change) {
