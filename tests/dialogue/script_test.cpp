@@ -72,6 +72,7 @@ TEST(Script, RunsItsLines) {
         {"[[b]]\nA", {"A", "In B"}},
         {"[[Only links|B]]\n[[are shown too|B]]", {"? Only links | are shown too", "In B"}, {1}},
         {"[[B]] a|b", {"In B"}},
+        {"A\n<<hide DialoguePanel>>\n<<wait 1>>\n-> a\nB", {"A", "? a", "B"}},
         {"<<set $Trust to 3>>\n<<if $Trust 3>>\n[[B]]\n<<endif>>", {"In B"}},
     };
     Talk talk;

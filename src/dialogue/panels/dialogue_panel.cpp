@@ -35,6 +35,12 @@ void DialoguePanel::OnDialogueStart() {
     SetSpeechPanelEnableState(true, 0);
 }
 
+void DialoguePanel::OnDialogueChatOptions() {
+    // A script may have hidden the panel, and then nobody could answer.
+    Enable();
+    SetOptionsPanelEnabledState(true, 0);
+}
+
 void DialoguePanel::OnDialogueComplete(const std::string& dialogue) {
     AbstractDialoguePanel::OnDialogueComplete(dialogue);
     SetSpeechPanelEnableState(false, 0);

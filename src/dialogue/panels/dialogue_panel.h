@@ -15,7 +15,7 @@ class DialoguePanel : public Vantor::AbstractDialoguePanel {
     void ChangeSpeechPanel(Engine::Ref<AbstractPanel> newPanel, bool enableNewPanel) override;
 
     void OnDialogueStart() override;
-    void OnDialogueChatOptions() override { SetOptionsPanelEnabledState(true, 0); }
+    void OnDialogueChatOptions() override;
     void OnDialogueOptionlessChat() override { SetOptionsPanelEnabledState(false, 0); }
     void OnDialogueComplete(const std::string& dialogue) override;
 
