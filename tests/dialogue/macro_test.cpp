@@ -123,6 +123,9 @@ TEST_F(Macros, BringFurtherDialogues) {
     Do("add dialogue Story_Day_001@Nests");
     Dialogue::Instance()->ForceStop();
     EXPECT_TRUE(RunUntil([&] { return speaks("Nests"); }));
+    Do("prompt NotNow");
+    Dialogue::Instance()->ForceStop();
+    EXPECT_TRUE(RunUntil([&] { return speaks("NotNow"); }));
 }
 
 TEST_F(Macros, SetMotionWaitsForTheChildUnlessThatIsSwitchedOff) {
