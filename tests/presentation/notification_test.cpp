@@ -88,6 +88,19 @@ TEST_P(ModalPanels, GoOnAfterWhatCannotBeShown) {
     EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("torn"), HasSubstr("No notification to show 'b'")));
 }
 
+TEST_P(ModalPanels, ShowAgainWhatWasCutOffAndGoOn) {
+    auto parent = Engine::SceneObject::Create("Parent");
+    board->Transform()->Parent(parent->Transform());
+    for (const char* rule : {"a", "b"}) board->QueueNotification("Pin", rule);
+    ASSERT_TRUE(game.RunUntil([&] { return board->HasActivateNotification(); }));
+    parent->Active(false);
+    game.Run(1);
+    parent->Active(true);
+    game.Run(4);
+    EXPECT_THAT(board->Shown, ElementsAre("a", "a", "b"));
+    EXPECT_FALSE(board->HasActivateNotification());
+}
+
 TEST_P(ModalPanels, TellWhoAskedWhenOneWasCancelled) {
     std::vector<std::string> told;
     auto tell = [&](Token) { told.push_back("cancelled"); };

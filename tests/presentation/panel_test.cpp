@@ -77,6 +77,17 @@ TEST_F(Panels, TurnRoundHalfWay) {
     }
 }
 
+TEST_F(Panels, ComeBackWhenAListenerAnswersTheirClosing) {
+    for (UIBehaviourType type : {Immediate, FadeOverTime, Hide, FadeInstantBlock}) {
+        auto panel = Add(type);
+        panel->OnDisabledCallback.Add([panel] { panel->Enable(); });
+        panel->Disable();
+        stage.Run(2);
+        EXPECT_TRUE(panel->IsShown() && panel->TargetState()) << int(type);
+        EXPECT_THAT(panel->Told, ElementsAre("closing", "closed", "opening", "open"));
+    }
+}
+
 TEST_F(Panels, TakeThePointerAsTheirKindSays) {
     for (UIBehaviourType type : Fades) {
         auto panel = Add(type);

@@ -63,6 +63,9 @@ Engine::Task AbstractModalPanel::ServeWhileSwitchedOff() {
 
 void AbstractModalPanel::ServeQueue() {
     if (!IsGameLoaded()) return;
+    // A parent that was switched off, or a hiding that was turned round, has stopped the routine: nobody would end it.
+    if (_next && TargetState() && _showRoutine.Result() == Engine::TaskResult::Stopped)
+        return StartShowRoutine(Notification::GetConfig(_next->NotificationTypeRuleName));
     if (_counter < NotificationInterval()) _counter += Engine::Application::Current().Clock.DeltaTime();
     else if (!_next && !_notifications.IsEmpty() && CanProcess()) Show(_notifications.Dequeue());
 }
@@ -79,8 +82,12 @@ void AbstractModalPanel::Show(const Entry& entry) {
     _cancellationToken->RegisterToCancelled({this, &AbstractModalPanel::Cancelled});
     Appear(entry);
     _onNotificationAppeared(rule);
-    StartTask(rule->ShowNotification(this, entry->ContentRuleName, {this, &AbstractModalPanel::Complete},
-                                     _cancellationToken));
+    if (_next) StartShowRoutine(rule);
+}
+
+void AbstractModalPanel::StartShowRoutine(const TypeRule& rule) {
+    _showRoutine = StartTask(rule->ShowNotification(this, _next->ContentRuleName, {this, &AbstractModalPanel::Complete},
+                                                    _cancellationToken));
 }
 
 void AbstractModalPanel::Complete(TypeRule typeRule) {

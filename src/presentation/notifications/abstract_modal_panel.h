@@ -88,6 +88,7 @@ class AbstractModalPanel : public AbstractNamedPanel {
   private:
     void ServeQueue();
     void Show(const Entry& entry);
+    void StartShowRoutine(const TypeRule& rule);
     Engine::Task ServeWhileSwitchedOff();
 
     bool _ignoringWaitTime = false;
@@ -97,7 +98,7 @@ class AbstractModalPanel : public AbstractNamedPanel {
     NotificationCompleted _onNotificationCompleted;
     Sorting::PriorityQueue<Entry> _notifications;
     float _counter = 0;
-    Engine::TaskHandle _servingWhileSwitchedOff;
+    Engine::TaskHandle _showRoutine, _servingWhileSwitchedOff;
 };
 
 }  // namespace Vantor::Notifications

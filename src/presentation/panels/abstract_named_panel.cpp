@@ -25,8 +25,9 @@ void AbstractNamedPanel::OnEnabled() {
 }
 
 void AbstractNamedPanel::OnDisabled() {
-    OnDisabledCallback();
     AbstractPanel::OnDisabled();
+    // Last, since a listener may show the panel again.
+    OnDisabledCallback();
 }
 
 }  // namespace Vantor
