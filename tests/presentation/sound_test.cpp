@@ -89,6 +89,14 @@ TEST_F(Sounds, PauseAndGoOnWithoutWhatWasFadingOut) {
     EXPECT_THAT(Heard(), UnorderedElementsAre("LakeAmbience", "MainMusic"));
 }
 
+TEST_F(Sounds, MusicThatMakesWayDuringAPauseDoesNotComeBack) {
+    audio.PlayMusicEvent(false);
+    Vantor::Game::Pause();
+    audio.PlayMusicEvent(std::string("Credits"), false);
+    Vantor::Game::Resume();
+    EXPECT_THAT(Heard(), ElementsAre("CreditsMusic"));
+}
+
 TEST_F(Sounds, FollowRoomAndPeriodInEachGame) {
     for (int round = 0; round < 2; ++round) {
         ASSERT_TRUE(game.NewGame());

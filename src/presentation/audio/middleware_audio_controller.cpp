@@ -73,7 +73,7 @@ void MiddlewareAudioController::Post(const std::string& audioEvent, SoundAction 
     const std::string& event = Mapping().at(audioEvent);
     if (action == SoundAction::FadeOut) _fadedOut.insert(event);
     else _fadedOut.erase(event);
-    if (action == SoundAction::Stop) std::erase(_eventsAtPause, event);
+    if (action == SoundAction::Stop || action == SoundAction::FadeOut) std::erase(_eventsAtPause, event);
     SoundManager::Instance()->Post(event, action, at);
 }
 
@@ -153,10 +153,8 @@ void MiddlewareAudioController::PlayMusicEvent(const std::string& audioEvent, bo
     const std::string music = MusicName(audioEvent);
     if (!IsAudioReady()) return Log::Error("Cant play " + music + " since Music is not enabled");
     if (!ValidAudioEvent(music)) return;
-    if (IsMusicPlaying()) {
-        if (!Vantor::StringExtensions::EqualsInvariant(music, _lastPlayingMusicEvent)) StopMusic();
-        else if (!restartIfPlaying && !IsStopQueued(music)) return;
-    }
+    if (!Vantor::StringExtensions::EqualsInvariant(music, _lastPlayingMusicEvent)) StopMusic();
+    else if (IsMusicPlaying() && !restartIfPlaying && !IsStopQueued(music)) return;
     CancelQueuedStop(music);
     Post(music, SoundAction::Play);
     Post(music, SoundAction::FadeIn);
