@@ -76,6 +76,17 @@ TEST_F(Downloads, ComeWithTheirDependenciesAndWorkFromTheCache) {
     EXPECT_FALSE(_game->Find("MandatoryUpdate") || _game->Find("OptionalUpdate"));
 }
 
+TEST_F(Downloads, WhatShipsOfALanguageStandsInForABundleThatIsLost) {
+    Start();
+    const auto languages = Vantor::LocalisationService::Instance();
+    for (const auto& [language, text] : {std::pair("French", "Fermer"), {"English", "Close"}}) {
+        languages->SetBundle(language, std::make_shared<Engine::AssetBundle>(Arabic("").Bytes));
+        languages->ChangeLanguageFull(language);
+        _game->Run(1);
+        EXPECT_EQ(languages->GetText("Common_Close"), text);
+    }
+}
+
 TEST_F(Downloads, ShowTheirProgressAndCanBeCancelled) {
     _server.Misbehave("arabic", BreaksOff(true));
     Start().Choose("Arabic");

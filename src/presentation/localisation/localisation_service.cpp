@@ -124,7 +124,9 @@ bool LocalisationService::LoadLanguageInternal(const std::string& language, bool
 Engine::Task LocalisationService::LoadInFull(Rule language) {
     std::optional<std::vector<LocalisedText>> table;
     LocalisationLanguage::OnTextLoad keep = [&table](std::vector<LocalisedText> texts) { table = std::move(texts); };
+    const bool hasSpare = language->IsPrePackaged() && language->HasBundleLoadedOrInCache();
     co_await LocalisationLanguage::Load(language, keep);
+    if (!table && hasSpare) LocalisationLanguage::LoadJson(*language, keep, false);
     if (!table) MergeInstead(*language);
     // The full table need not repeat the short one.
     if (language->IsPrePackaged() || language->HasBundleLoadedOrInCache()) MergeShipped(*language, true);
