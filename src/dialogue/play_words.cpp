@@ -2,6 +2,7 @@
 
 #include <fmt/core.h>
 
+#include <algorithm>
 #include <deque>
 
 #include "dialogue/conditions/dialogue_conditions.h"
@@ -11,11 +12,22 @@
 #include "engine/plays/words.h"
 #include "engine/types/number_text.h"
 #include "framework/core/game.h"
+#include "game/screens/notifications/mail_modal_panel.h"
+#include "game/screens/notifications/upper_panel.h"
+#include "presentation/notifications/cancellation_token.h"
 
 namespace Vantor {
 namespace {
 
 namespace Plays = Engine::Plays;
+
+/// Not one that has had its press and is fading.
+bool IsTutorialOrLetterOpen() {
+    const auto upper = Game::Find<Tovrik::Wrenfold::UpperPanel>();
+    if (upper && upper->CancellationToken() && !upper->CancellationToken()->IsRequestingCancellation()) return true;
+    return std::ranges::any_of(Game::FindAll<Tovrik::Wrenfold::Model::MailModalPanel>(),
+                               [](const auto& panel) { return panel->IsOpen(); });
+}
 
 /// Presses on through dialogues for as long as one follows the other, as a quick reader does.
 class Talker {
@@ -48,7 +60,7 @@ class Talker {
         if (!service->IsDialogueRunning())
             return service->IsActive() && service->CanRunImmediately() ? Idle("the next dialogue") : nullptr;
         // Whatever else wants a press is for the play's next line.
-        if (DialogueImplementation::IsTutorialNotificationShowing()) return nullptr;
+        if (IsTutorialOrLetterOpen()) return nullptr;
 
         const auto presenter = Game::Find<DialogueImplementation>();
         if (const auto answers = presenter->DialogueAnswers(); answers && !answers->ActiveAnswers().empty())

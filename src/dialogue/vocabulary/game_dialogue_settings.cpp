@@ -2,12 +2,14 @@
 
 #include "dialogue/macros/macro.h"
 #include "dialogue/service/dialogue_service.h"
+#include "game/screens/notifications/tag_executioner_mail.h"
 
 namespace Tovrik::Wrenfold {
 
 Vantor::DialogueSettings GameDialogueSettings::Settings() {
     Vantor::DialogueSettings settings;
-    // WAITS: TagExecutionerMail as "MAIL", NotificationTagExecution as "SHOW" (settings.CoroutineSettings.AddCoroutine)
+    settings.CoroutineSettings.AddCoroutine("MAIL", std::make_shared<Model::TagExecutionerMail>());
+    settings.CoroutineSettings.AddCoroutine("SHOW", std::make_shared<Model::NotificationTagExecution>());
     settings.MacroSettings = Macro::DialogueTable();
 
     settings.GameDataSettings.AddDataReplacer(

@@ -17,6 +17,9 @@
 #include "game/day/time/major_time_period.h"
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/mail_notification.h"
+#include "game/screens/notifications/note_notification.h"
+#include "game/screens/notifications/upper_panel_notification.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/stockers.h"
 #include "game/world/rooms/i_navigation.h"
@@ -42,13 +45,13 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     AddKind<IPromiseActivity>(kinds);
     AddKind<ICalendarDay>(kinds);
     AddKind<ContextualDialogue>(kinds);
-    // WAITS: MemoryNotification
-    // WAITS: OutOfResourceNotification
-    // WAITS: GameAlertNotification
-    // WAITS: ActivityPromptNotification
-    // WAITS: MailNotification
-    // WAITS: TutorialNotification
-    // WAITS: NoteNotification
+    AddKind<MemoryNotification>(kinds);
+    AddKind<OutOfResourceNotification>(kinds);
+    AddKind<GameAlertNotification>(kinds);
+    AddKind<ActivityPromptNotification>(kinds);
+    AddKind<Model::MailNotification>(kinds);
+    AddKind<TutorialNotification>(kinds);
+    AddKind<NoteNotification>(kinds);
     AddKind<ChildState>(kinds);
     AddKind<Model::GameItem>(kinds);
     AddKind<Model::GameInventory>(kinds);

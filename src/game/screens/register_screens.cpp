@@ -1,6 +1,7 @@
 #include "game/screens/register_screens.h"
 
 #include "game/screens/clock/register_clock.h"
+#include "game/screens/notifications/register_notifications.h"
 #include "game/screens/tweens/register_tweens.h"
 #include "game/screens/visuals/register_visuals.h"
 
@@ -9,6 +10,7 @@ namespace Tovrik::Wrenfold {
 void RegisterScreens() {
     RegisterVisuals();
     RegisterTweens();
+    RegisterNotifications();
     RegisterClock();
 }
 

@@ -16,6 +16,12 @@ void NotificationConfig::OnPreProcess() {
     if (_panel.empty()) Refuse("Notification", "Notification '{}' has no Panel.", Name());
 }
 
+void NotificationConfig::FillValues(std::string name, std::string panel, int priority) {
+    Name(std::move(name));
+    _panel = std::move(panel);
+    _priority = priority;
+}
+
 bool NotificationConfig::CanShow(Engine::Ref<AbstractPanel> panel, const Engine::TypeInfo& panelType, bool isOfType,
                                  const std::string& ruleName) {
     if (!panel) return Refuse("GAME", "Panel was null for notification rule: {}", ruleName);

@@ -31,6 +31,8 @@ class NotificationConfig : public Storage::AbstractRule,
 
   protected:
     void OnPreProcess() override;
+    /// For rules that are made in code.
+    void FillValues(std::string name, std::string panel, int priority);
     /// Reports a panel that is missing or of another type.
     static bool CanShow(Engine::Ref<AbstractPanel> panel, const Engine::TypeInfo& panelType, bool isOfType,
                         const std::string& ruleName);

@@ -50,7 +50,7 @@ TEST(SwipeManager, TellsOfStrokesThatAreLongAndQuick) {
 
 TEST(SkippingStones, RatesAThrowByItsLengthAndSpendsOneUnitForAll) {
     OutdoorsGame game("Lake");
-    ASSERT_EQ(game.Play("tap Playthings/Stones"), "");
+    ASSERT_EQ(game.Play("tap Playthings/Stones\ntap Tutorial/Done"), "");
     const auto stones = game.The<SkippingStonesActivityController>();
     const auto height = static_cast<float>(Engine::Drawing::Current().Screen().Height());
     for (const auto& [share, words] :
@@ -140,7 +140,7 @@ TEST(ActivityFishing, NeedsTheMomentOfTheBobAndRewardsPatience) {
 TEST(Swing, GoesHigherWithWellTimedPushesAndComesToRestAtAnySizeOfWindow) {
     OutdoorsGame game("Forest");
     Engine::Drawing::Current().Screen().Resize(768, 1536);
-    ASSERT_EQ(game.Play("tap Swing/Empty\nwait 1"), "");
+    ASSERT_EQ(game.Play("tap Swing/Empty\ntap Tutorial/Done\nwait 1"), "");
     const auto swing = game.The<SwingActivityController>();
     const auto seat = game.The<Engine::Rigidbody2D>();
     const auto tilt = [&] { return seat->Transform()->LocalRotation().Z; };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
@@ -9,6 +10,9 @@
 #include "game/day/activities/restrictions.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/note_panel.h"
+#include "game/screens/notifications/notification_config_keys.h"
+#include "game/screens/notifications/upper_panel.h"
 #include "game/world/rooms/navigation.h"
 
 namespace Tovrik::Wrenfold::Model {
@@ -85,7 +89,8 @@ void Activity::TryPromptTutorialIfAny() {
                                          Name() + ", won't proceed with showing tutorial.");
     if (GlobalProperties::Get<bool>(_tutorialProperty)) return;
     GlobalProperties::Set(_tutorialProperty, true);
-    // WAITS: UpperPanel (queue the tutorial notification _tutorial)
+    if (const auto panel = Vantor::Game::Find<UpperPanel>())
+        panel->QueueNotification(NotificationConfigKeys::TutorialNotification, _tutorial);
 }
 
 void NavigationActivity::Run() {
@@ -116,8 +121,7 @@ bool PromptActivity::Blocks(const Activity& tried, std::string_view currentRoom)
 void PromptActivity::Prompt(std::string_view tried) const {
     if (CanChildPrompt()) return GameEventService::Fire(PromptFor(_promptDialogue, tried), ActivityService::Instance());
     const std::string& note = PromptFor(_promptNotification, tried);
-    if (note == NoNotification) return;
-    // WAITS: UpperPanel (queue the note notification `note`)
+    if (note != NoNotification) NotePanel::QueueNote(note);
 }
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -12,6 +12,7 @@
 #include "game/day/activities/restrictions.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/mail_notification.h"
 #include "game/world/rooms/grouped_navigation.h"
 #include "game/world/rooms/navigation.h"
 
@@ -68,8 +69,10 @@ void MailActivity::Start(const Vantor::MandatoryActivity* mandatory) {
     _display = ActivityService::Instance()->StartTask(DisplayMails(mandatory->otherParams));
 }
 
-Engine::Task MailActivity::DisplayMails([[maybe_unused]] Texts mails) {
-    // WAITS: MailNotification, MailModalPanel (for each that has a rule: await WaitForNewMail on its MailPanelName)
+Engine::Task MailActivity::DisplayMails(Texts mails) {
+    for (const std::string& name : mails)
+        if (const auto mail = WrenfoldRules::Get<MailNotification>(name))
+            co_await MailModalPanel::ReadOn(mail->MailPanelName, name);
     co_await Engine::NextFrame();
     ActivityService::Instance()->StopActivity(Name());
 }

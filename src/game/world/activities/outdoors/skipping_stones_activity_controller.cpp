@@ -21,6 +21,7 @@ void SkippingStonesActivityController::StartActivity() {
     _lockCommand->Run();
     _swipeManager->StartSwipeListener();
     ShowGame(true);
+    Tovrik::Wrenfold::OutdoorPlay::OfferTutorial("StoneSkipping");
 }
 
 void SkippingStonesActivityController::StopActivity() {

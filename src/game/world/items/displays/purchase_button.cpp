@@ -3,6 +3,7 @@
 #include "framework/core/game.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/note_panel.h"
 #include "game/world/items/game_inventory.h"
 
 namespace Tovrik::Wrenfold::Model {
@@ -16,7 +17,7 @@ void PurchaseButton::Run() {
         return WrenfoldRules::Instance().LogMissingRuleError(Engine::TypeOf<GameInventory>(), toInventoryName, false);
 
     if (IsInStock() && !CanAffordItem(*money)) {
-        // WAITS: NotePanel (QueueNotification<NoteNotification>("NotEnoughMoney"))
+        NotePanel::QueueNote("NotEnoughMoney");
     } else if (IsInStock() && (!_checkIfCanAddUniqueItem || CanAddItem())) {
         Buy();
     } else if (_canNotBuySound) {
