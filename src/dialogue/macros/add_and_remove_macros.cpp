@@ -16,6 +16,7 @@
 #include "game/child/properties/wrenfold_property.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/books/historical_pages.h"
 #include "game/world/items/game_inventory.h"
 
 namespace Tovrik::Wrenfold::Macro {
@@ -55,9 +56,10 @@ void RemoveNamedItem(const Tokens& tokens) {
     }
 }
 
-void UnlockHistoricalPage(const std::string& name, [[maybe_unused]] bool addSilently) {
-    // WAITS: PageRule, HistoricalBook (the page of that name, if there is one: Unlock(addSilently))
-    ScriptError(Plain, "Unable to add historical book {} as the name doesn't exist", name);
+void UnlockHistoricalPage(const std::string& name, bool addSilently) {
+    if (const auto page = std::dynamic_pointer_cast<HistoricalBook>(WrenfoldRules::Get<PageRule>(name)))
+        page->Unlock(addSilently);
+    else ScriptError(Plain, "Unable to add historical book {} as the name doesn't exist", name);
 }
 
 /// A tenth at a time, each on body, face or clothes as chance has it.

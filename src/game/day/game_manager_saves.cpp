@@ -3,6 +3,8 @@
 #include "framework/core/refuse.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/game_manager.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/screens/books/historical_pages.h"
 #include "game/world/items/game_state.h"
 
 namespace Tovrik::Wrenfold {
@@ -90,12 +92,22 @@ void GameManager::PatchV1ToV2() {
     tell(fmt::format("Successfully patched {} new properties into existing savefile", patched));
 }
 
-void GameManager::SaveUnlockedHistoricalPages(GameState&) {
-    // WAITS: PageRule, HistoricalBook (the name of each unlocked HistoricalBook page into UnlockedPageRules)
+void GameManager::SaveUnlockedHistoricalPages(GameState& state) {
+    state.UnlockedPageRules.clear();
+    for (const auto& page : WrenfoldRules::GetAs<PageRule, HistoricalBook>(true))
+        if (page->IsUnlocked) state.UnlockedPageRules.push_back(page->Name());
 }
 
-void GameManager::LoadUnlockedHistoricalPages(const GameState&) {
-    // WAITS: PageRule, HistoricalBook (UnlockFromSave for each of UnlockedPageRules; other names are reported)
+void GameManager::LoadUnlockedHistoricalPages(const GameState& state) {
+    for (const std::string& name : state.UnlockedPageRules) {
+        const auto rule = WrenfoldRules::Get<PageRule>(name);
+        if (auto* page = dynamic_cast<HistoricalBook*>(rule.get())) page->UnlockFromSave();
+        else if (rule)
+            Log::Error("Storage",
+                       fmt::format("Had saved PageRule \"{}\" which isn't a HistoricalBook, but {}. Skipping", name,
+                                   rule->TypeName()));
+        else Log::Error("Storage", "Page rule named \"" + name + "\" doesn't exist in WrenfoldRules. Skipping");
+    }
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -20,6 +20,7 @@
 #include "game/screens/notifications/mail_notification.h"
 #include "game/screens/notifications/note_notification.h"
 #include "game/screens/notifications/upper_panel_notification.h"
+#include "game/screens/books/page_rule.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/stockers.h"
 #include "game/world/rooms/i_navigation.h"
@@ -61,7 +62,7 @@ std::vector<Vantor::RuleKind> KindsOfWrenfoldRules() {
     AddKind<GameSeason>(kinds);
     AddKind<CrisisCondition>(kinds);
     AddKind<HopeTreshold>(kinds);
-    // WAITS: PageRule
+    AddKind<PageRule>(kinds);
     AddKind<Model::Chapter>(kinds);
     AddKind<PuppetCharacter>(kinds);
     AddKind<Model::GameStat>(kinds);

@@ -129,9 +129,10 @@ TEST(Session, AGameThatWasContinuedGoesOnLikeOneThatPlayedOn) {
         Game::Instance()->AdoptChild("Sanvi");
         ASSERT_TRUE(game.NewGame());
         game.Settle();
-        for (const char* line : {"add item Apple", "add item Apple", "add item RedClothes", "equip RedClothes",
-                                 "remove item Coat", "add buff Ashamed", "add buff Played", "unlock Lake",
-                                 "set LetBagStay true", "set WrenMissing true", "add item SpringPhoto"})
+        for (const char* line :
+             {"add item Apple", "add item Apple", "add item RedClothes", "equip RedClothes", "remove item Coat",
+              "add buff Ashamed", "add buff Played", "unlock Lake", "set LetBagStay true", "set WrenMissing true",
+              "add item SpringPhoto", "silentAdd historical PondPage"})
             Session::Macro(line);
         ASSERT_TRUE(game.PassNight());
         playedOn = playOn(game);
@@ -143,6 +144,7 @@ TEST(Session, AGameThatWasContinuedGoesOnLikeOneThatPlayedOn) {
     EXPECT_THAT(OnlyIn(playedOn, continued), IsEmpty());
     EXPECT_THAT(OnlyIn(continued, playedOn), IsEmpty());
     EXPECT_THAT(continued, testing::IsSupersetOf({"Day = 2", "Cash = 12", "ChosenCharacter = Sanvi", "Trait Ashamed"}));
+    EXPECT_THAT(continued, testing::Contains(HasSubstr("PondPage")));
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

@@ -3,6 +3,7 @@
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/books/historical_pages.h"
 #include "game/world/items/game_inventory.h"
 
 bool ActivityRestrictionsHandler::CanRun() {
@@ -11,8 +12,7 @@ bool ActivityRestrictionsHandler::CanRun() {
 }
 
 bool HistoricalBookRestrictionsHandler::RestrictionPasses() {
-    // WAITS: HistoricalBook (true when one of its pages that is no chapter page is unlocked)
-    return false;
+    return !Tovrik::Wrenfold::HistoricalBook::ReadablePages().empty();
 }
 
 bool InventoryRestrictionsHandler::RestrictionPasses() {
