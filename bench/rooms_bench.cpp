@@ -1,3 +1,5 @@
+#include <malloc.h>
+
 #include <algorithm>
 #include <ctime>
 #include <stdexcept>
@@ -8,6 +10,7 @@
 #include "engine/drawing/screen.h"
 #include "engine/resources/resources.h"
 #include "engine/ui/canvas_group.h"
+#include "game/day/wrenfold_rules.h"
 #include "game/world/rooms/navigation.h"
 #include "tests/shipped_game.h"
 
@@ -82,4 +85,23 @@ BENCH(RoomChange, 3) {
     }
     std::ranges::sort(ratios);
     row.Ratio(ratios[ratios.size() / 2]);
+}
+
+/// The memory in use after the tenth walk through all rooms, against that after the second.
+BENCH(RoomMemory, 1.02) {
+    House house;
+    const auto memoryAfterWalks = [&](int walks) {
+        while (walks-- > 0) {
+            for (const auto& room : Tovrik::Wrenfold::WrenfoldRules::GetAs<Tovrik::Wrenfold::INavigation, Navigation>(true)) {
+                room->ChangeToNavigation();
+                house.Run(3);
+                house.PaintedFrame();
+            }
+            house.SlowestFrameOnTheWayTo("Livingroom");
+            house.Run(3);
+        }
+        return static_cast<double>(mallinfo2().uordblks);
+    };
+    const double second = memoryAfterWalks(2);
+    row.Ratio(memoryAfterWalks(8) / second);
 }

@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 #include <simdjson.h>
 
+#include <chrono>
 #include <regex>
 
 #include "bench/bench.h"
@@ -141,4 +142,21 @@ BENCH(LargeStory, 1.3) {
     const LargeStory story;
     PlayedGame sample({}), large(story.Path);
     row.Compare([&] { large.Idle(); }, [&] { sample.Idle(); });
+}
+
+/// The time that the play of the whole story takes, without its pictures, against a fiftieth of its game time.
+BENCH(WholeStory, 1) {
+    const std::string lines = TextOf(PROJECT_FOLDER "/tests/plays/whole-story.play");
+    Engine::ConsoleScript play("whole-story", std::regex_replace(lines, std::regex("\npicture .*"), "\n"));
+    const TemporaryFolder data;
+    const auto start = std::chrono::steady_clock::now();
+    double gameSeconds = 0;
+    do {
+        ShippedGame game({.Data = data.Path});
+        for (; !play.IsOver() && !game.App.IsQuitting(); play.Next()) game.Frame(1. / game.App.TargetFrameRate);
+        gameSeconds += game.App.Clock.RealTime();
+    } while (play.TakeRestart());
+    play.End();
+    if (!play.Failure().empty()) throw std::runtime_error(play.Failure());
+    row.Ratio(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count() / (gameSeconds / 50));
 }
