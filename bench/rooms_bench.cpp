@@ -92,7 +92,8 @@ BENCH(RoomMemory, 1.02) {
     House house;
     const auto memoryAfterWalks = [&](int walks) {
         while (walks-- > 0) {
-            for (const auto& room : Tovrik::Wrenfold::WrenfoldRules::GetAs<Tovrik::Wrenfold::INavigation, Navigation>(true)) {
+            for (const auto& room :
+                 Tovrik::Wrenfold::WrenfoldRules::GetAs<Tovrik::Wrenfold::INavigation, Navigation>(true)) {
                 room->ChangeToNavigation();
                 house.Run(3);
                 house.PaintedFrame();
