@@ -61,8 +61,9 @@ std::vector<std::string> PreferenceStore::Keys(std::string_view prefix) const {
 void PreferenceStore::Change(std::string_view key, PreferenceValue value) {
     auto found = _entries.find(key);
     const bool known = found != _entries.end();
-    if (known ? found->second.Value && *found->second.Value == value : std::holds_alternative<std::monostate>(value))
-        return;
+    if (!known && std::holds_alternative<std::monostate>(value)) return;
+    // A batch writes also what is stored already: a repair may go back to an earlier flush before it is through.
+    if (known && _batches == 0 && found->second.Value && *found->second.Value == value) return;
     if (_batches > 0) _undo.emplace_back(key, known ? std::optional(found->second) : std::nullopt);
     if (!known) found = _entries.emplace(key, Entry{}).first;
     found->second = {std::make_shared<const PreferenceValue>(std::move(value)), true};

@@ -199,8 +199,8 @@ TEST(PreferenceFolder, TellsOfALogThatWasCutOff) {
     EXPECT_THAT(reported.Messages, ElementsAre(HasSubstr("last changes may be lost")));
 }
 
-TEST(PreferenceFolder, ACopyThatIsBehindGivesAWholeFlushOrNothing) {
-    TemporaryFolder folder;
+/// Two flushes; the second one's record is damaged, and the copy has only the first.
+static void DamageWhatTheCopyLacks(const TemporaryFolder& folder) {
     const auto saveDay = [&](char day) {
         PreferenceStore store(folder.Path);
         store.Set("record", std::string(100'000, day));
@@ -213,7 +213,27 @@ TEST(PreferenceFolder, ACopyThatIsBehindGivesAWholeFlushOrNothing) {
     store[store.find(std::string(30'000, '2')) + 100] = 'x';
     folder.Write("preferences.db", store);
     folder.Write("preferences.copy.db", behind);
+}
 
+TEST(PreferenceFolder, ABatchIsWholeAlsoWhenARepairGoesBackMeanwhile) {
+    TemporaryFolder folder;
+    DamageWhatTheCopyLacks(folder);
+    {
+        PreferenceStore store(folder.Path);
+        ASSERT_EQ(store.Get("properties", ""), "2");
+        PreferenceStore::Batch batch(store);
+        store.Set("properties", "2");
+        ASSERT_EQ(store.Get("record", "").substr(0, 1), "1");
+        store.Set("record", "3");
+        ASSERT_TRUE(batch.Commit());
+    }
+    PreferenceStore store(folder.Path);
+    EXPECT_EQ(store.Get("record", "") + store.Get("properties", ""), "32");
+}
+
+TEST(PreferenceFolder, ACopyThatIsBehindGivesAWholeFlushOrNothing) {
+    TemporaryFolder folder;
+    DamageWhatTheCopyLacks(folder);
     Reported reported(folder.Path);
     EXPECT_EQ(reported.Store.Get("properties", ""), "2") << "nothing is known of the damage yet";
     EXPECT_EQ(reported.Store.Get("record", "").substr(0, 1), "1");
