@@ -100,6 +100,21 @@ TEST(PortStore, NeverWritesOverWhatItCouldNotRead) {
     }
 }
 
+TEST(PortStore, NeverWritesOverWhatItIsAboutToRead) {
+    TemporaryFolder folder;
+    {
+        PortRun run(folder);
+        run.Store->SetInt("Fish", 12);
+        run.Save();
+    }
+    Stage stage;
+    FileBackEnd::Attach(folder).Initialize();
+    PLFileUtils::Instance()->Save();
+    stage.Run(0.3);
+    EXPECT_THAT(folder.Read(StoreFile), HasSubstr("Fish|12"));
+    EXPECT_EQ(PLFileUtils::Instance()->GetInt("Fish"), 12);
+}
+
 TEST(PortStore, WritesSlotBySlotAndTheNewestFileFirst) {
     TemporaryFolder folder;
     FileBackEnd backEnd(folder);

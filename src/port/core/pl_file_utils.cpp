@@ -92,6 +92,8 @@ void PLFileUtils::OnReset() {
 void PLFileUtils::EngineCreated() {
     PersistentSingleton::EngineCreated();
     OnReset();
+    // The back-end is ready a moment before the load begins.
+    if (m_auto_load) _unread.emplace_back(m_fileName, m_slotName);
 }
 
 void PLFileUtils::EngineFirstFrame() {

@@ -40,7 +40,7 @@ class PLFileUtils : public Core::PersistentSingleton<PLFileUtils> {
     void DeleteKey(const std::string& key) { m_data.m_saveData.erase(key); }
     void DeleteAll() { m_data.m_saveData.clear(); }
 
-    // Saving only queues the write. A file whose load has failed is not written over until one succeeds.
+    // Saving only queues the write. A file that is to be loaded is not written over until a load has succeeded.
     void Save() { Save(m_fileName); }
     void Save(const std::string& fileName) { Save(fileName, m_slotName); }
     void Save(const std::string& fileName, const std::string& slotName);
@@ -96,7 +96,7 @@ class PLFileUtils : public Core::PersistentSingleton<PLFileUtils> {
     bool m_isLoaded = false;
     SaveData m_data;
     std::shared_ptr<SaveBase> m_save_controller;
-    /// Files and their slots whose load is under way or has failed.
+    /// Files and their slots whose load is still to come, under way or has failed.
     std::vector<std::pair<std::string, std::string>> _unread;
 };
 
