@@ -2,6 +2,7 @@
 
 #include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
+#include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/activities/activity.h"
 #include "game/world/items/game_inventory.h"
@@ -9,6 +10,9 @@
 #include "port/achievements/pl_achievements_manager.h"
 #include "port/achievements/pl_stats_manager_base.h"
 #include "port/achievements/trackers.h"
+#include "port/gamepad/activities/activity_controller.h"
+#include "port/gamepad/controller_selector.h"
+#include "port/gamepad/rooms/sub_room_manager.h"
 #include "tests/framework/commands/wiring.h"
 #include "tests/port/file_back_end.h"
 #include "tests/shipped_game.h"
@@ -143,4 +147,67 @@ TEST_F(Achieving, TrackersGoOnFromWhatWasStored) {
         PLStatsTopOfTheClassAchievement::instance()->AddQuestion("Why");
     }
     EXPECT_EQ(PLFileUtils::Instance()->GetString("PLQuestionList"), R"(["Why4","Why5"])");
+}
+
+namespace {
+
+/// Bakes, feeds, combs and sleeps.
+void LiveADay(ShippedGame& game) {
+    ASSERT_EQ(game.Play(R"(tap Title/NewStory
+        tap Children/Sanvi
+        tap Doors/ToKitchen
+        tap ToCounter
+        tap Hand
+        tap Piece
+        tap Piece
+        tap Piece
+        tap Piece
+        until not shown Baking/Work
+        expect HasItem(Porridge)
+        tap Shelf/Back
+        tap ToTable
+        drag Hand Meal/Aim
+        until $StomachFull > 0.69
+        talk
+        tap Doors/ToBathroom
+        down Comb
+        move Combing/Aim 0.4
+        move 60 640 0.3
+        up
+        expect $LastHairStyleEquipped == HairVariety1
+        wait 2)"),
+              "");
+    Vantor::GameEventService::Fire("Utility/Day2DayTransition", nullptr);
+    ASSERT_EQ(game.Play("until $Day == 2\nwait 15"), "");
+}
+
+template <class... T>
+void DestroyAll() {
+    (Engine::Destroy(Engine::FindComponent<T>()->GameObject()), ...);
+}
+
+}  // namespace
+
+TEST(Achievements, ADayReachesTheTrackersAndAContinuedGameCountsOn) {
+    ShippedGame game({.Content = PROJECT_FOLDER "/tests/content/House"});
+    PLAchievementsManager::Instance()->IsAchievementsEnabled(true);
+    ASSERT_NO_FATAL_FAILURE(LiveADay(game));
+    const auto store = PLFileUtils::Instance();
+    EXPECT_EQ(store->GetString("PLRecipeList"), R"(["Porridge"])");
+    EXPECT_THAT(store->GetString("PLHairStyleList"), HasSubstr(R"({"name":"HairVariety1","value":1})"));
+
+    ASSERT_TRUE(game.BackToMenu() && game.Continue());
+    GameInventory::OfPlayer()->AddItem("Scarf", 1, true);
+    EXPECT_EQ(store->GetInt("HowThoughtfulOfYou_STAT"), 1);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Achievements, TheGamePlaysOnWithoutThePortsComponents) {
+    ShippedGame game({.Content = PROJECT_FOLDER "/tests/content/House"});
+    DestroyAll<PLFileUtils, PLAchievementsManager, PLStatsManagerBase, PLStatsRecipeBookAchievement, ControllerSelector,
+               ActivityManager, SubRoomManager>();
+    game.Frame();
+    ASSERT_FALSE(PLStatsHairStylistAchievement::instance());
+    LiveADay(game);
+    EXPECT_THAT(game.Errors(), IsEmpty());
 }

@@ -4,8 +4,11 @@
 #include <sstream>
 
 #include "engine/input/input.h"
+#include "game/world/rooms/buttons/restriction_handlers.h"
 #include "game/world/rooms/navigation.h"
 #include "port/gamepad/activities/crafting_controllers.h"
+#include "port/gamepad/activities/sleep.h"
+#include "presentation/localisation/localisation_service.h"
 #include "port/gamepad/controller_selector.h"
 #include "port/gamepad/menus/navigation_manager.h"
 #include "port/gamepad/rooms/room_movement_controller.h"
@@ -167,6 +170,11 @@ const Case Cases[] = {
          "_clickLetterButton": "#Letter", "_sendLetterButton": "#Send")",
      "on stick Enter .StopRevealing Enter -Send .StartWritting Enter Enter +Send Enter",
      "Close Letter Write Write Send"},
+    {"GoBackSubRoom", R"("_goBackButton": "#Back")", ".GoBack", "Back"},
+    {"GoBackSubRoom", R"("_goBackButton": "#Back")", "Enter .GoBack Enter", "Paper Back",
+     R"({"Name": "Reading", "Components": [{"$type": "ActivityManager", "_currentActivity": ":ReadNoteController"},
+        {"$type": "ReadNoteController", "_active": true, "_noteButton": "#Paper"},
+        {"$type": "GoBackSubRoom", "_onEnabled": [{"Target": ":ReadNoteController", "Call": "Enabled", "With": [true]}]}]})"},
     {"NotificationController", R"("_notificationButton": "#Tip")", "Enter", "Tip"},
     {"SubRoomController", R"("_interactables": ["Door", "Lamp"], "_onDisable": "!Off")",
      "on UpButton Enter UpButton ?AtDoor -PressDoor RightButton ?AtDoor ?AtLamp LeftButton Enter ?AtLamp "
@@ -288,4 +296,70 @@ TEST(Gamepad, TheShoulderButtonsGoRoundTheUnlockedRooms) {
         Engine::RunState<Engine::Input>().Feed({.What = Engine::InputEvent::Kind::ActionDown, .Text = action});
         EXPECT_EQ(game.Play(fmt::format("wait 2\nexpect $Place == {}", place)), "");
     }
+}
+
+namespace {
+
+void PressOnPad(Stage& stage, const std::string& action) {
+    Engine::RunState<Engine::Input>().Feed({.What = Engine::InputEvent::Kind::ActionDown, .Text = action});
+    stage.Run(0.3);
+}
+
+}  // namespace
+
+TEST(Gamepad, ItStepsThroughTheLanguagesAndStopsAtTheEnds) {
+    TemporaryFolder content;
+    ShippedGame game({.Content = content.Path});
+    Wiring::LoadInto(game, content,
+                     {Wiring::Object("Pad", R"({"$type": "LanguageSelectionController", "_confirmButton": "Done"})"),
+                      Wiring::Object("Done", R"({"$type": "Note"},
+                          {"$type": "Button", "OnClick": [{"Target": ":Note", "Call": "Run"}]})")});
+    ASSERT_EQ(game.Play("tap Title/Language\nwait 1"), "");
+    Wiring::Get<MenuController>("Pad")->ActivateController();
+    const std::string first = Vantor::LocalisationService::GetLanguage();
+    PressOnPad(game, "UpButton");
+    EXPECT_EQ(Vantor::LocalisationService::GetLanguage(), first);
+    for (int i = 0; i < 20; ++i) PressOnPad(game, "DownButton");
+    const std::string last = Vantor::LocalisationService::GetLanguage();
+    EXPECT_NE(last, first);
+    for (const char* action : {"Enter", "Enter", "UpButton"}) PressOnPad(game, action);
+    EXPECT_EQ(Vantor::LocalisationService::GetLanguage(), last);
+    EXPECT_EQ(Wiring::Noted(), Notes{"Done"});
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Gamepad, BedtimeShowsOnlyTheStepThatIsAllowed) {
+    TemporaryFolder content;
+    ShippedGame game({.Content = content.Path});
+    ASSERT_TRUE(game.NewQuietGame());
+    game.Run(2);
+    const auto step = [](const char* name, const char* activity) {
+        return fmt::format(R"({{"Name": "{0}Step", "Children": [{{"Name": "Mark", "Active": false}}],
+            "Components": [{{"$type": "ActivityRestrictionsHandler", "activityRule": "{1}"}}]}})",
+                           name, activity);
+    };
+    Wiring::LoadInto(game, content,
+                     {Wiring::Object("Pad", R"({"$type": "Sleep", "_bedButton": "BedStep/Mark", "_lampButton":
+                          "LampStep/Mark", "_bedActivityRestriction": "BedStep", "_lampActivityRestriction": "LampStep"})"),
+                      step("Bed", "PassTime"), step("Lamp", "GetInBed")});
+    const auto marks = [] {
+        const auto isMarked = [](const char* name) { return Wiring::Find(name)->Transform()->Child(0)->GameObject()->Active(); };
+        return std::pair(isMarked("BedStep"), isMarked("LampStep"));
+    };
+    const auto pad = Wiring::Get<Sleep>("Pad");
+    pad->ActivateActivity();
+    EXPECT_EQ(marks(), std::pair(true, false));
+    pad->CheckLamp();
+    pad->CheckSleep();
+    EXPECT_EQ(marks(), std::pair(false, true)) << "it is not evening yet";
+    Wiring::Get<ActivityRestrictionsHandler>("LampStep")->activityRule = "PassTime";
+    pad->CheckSleep();
+    EXPECT_EQ(marks(), std::pair(false, false));
+}
+
+TEST(Gamepad, EnterAdvancesTheDialogue) {
+    ShippedGame game;
+    ASSERT_EQ(game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil text and one bag.\nwait 5\nexpect text and one bag."), "");
+    for (int i = 0; i < 2; ++i) PressOnPad(game, "Enter");
+    EXPECT_EQ(game.Play("wait 1\nexpect not text and one bag."), "");
 }
