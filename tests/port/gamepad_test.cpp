@@ -8,12 +8,12 @@
 #include "game/world/rooms/navigation.h"
 #include "port/gamepad/activities/crafting_controllers.h"
 #include "port/gamepad/activities/sleep.h"
-#include "presentation/localisation/localisation_service.h"
 #include "port/gamepad/controller_selector.h"
 #include "port/gamepad/menus/navigation_manager.h"
 #include "port/gamepad/rooms/room_movement_controller.h"
 #include "port/gamepad/rooms/sub_room_controller.h"
 #include "port/gamepad/rooms/sub_room_manager.h"
+#include "presentation/localisation/localisation_service.h"
 #include "tests/framework/commands/wiring.h"
 #include "tests/game/world/outdoors_game.h"
 #include "tests/shipped_game.h"
@@ -343,7 +343,9 @@ TEST(Gamepad, BedtimeShowsOnlyTheStepThatIsAllowed) {
                           "LampStep/Mark", "_bedActivityRestriction": "BedStep", "_lampActivityRestriction": "LampStep"})"),
                       step("Bed", "PassTime"), step("Lamp", "GetInBed")});
     const auto marks = [] {
-        const auto isMarked = [](const char* name) { return Wiring::Find(name)->Transform()->Child(0)->GameObject()->Active(); };
+        const auto isMarked = [](const char* name) {
+            return Wiring::Find(name)->Transform()->Child(0)->GameObject()->Active();
+        };
         return std::pair(isMarked("BedStep"), isMarked("LampStep"));
     };
     const auto pad = Wiring::Get<Sleep>("Pad");
@@ -359,7 +361,9 @@ TEST(Gamepad, BedtimeShowsOnlyTheStepThatIsAllowed) {
 
 TEST(Gamepad, EnterAdvancesTheDialogue) {
     ShippedGame game;
-    ASSERT_EQ(game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil text and one bag.\nwait 5\nexpect text and one bag."), "");
+    ASSERT_EQ(
+        game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil text and one bag.\nwait 5\nexpect text and one bag."),
+        "");
     for (int i = 0; i < 2; ++i) PressOnPad(game, "Enter");
     EXPECT_EQ(game.Play("wait 1\nexpect not text and one bag."), "");
 }

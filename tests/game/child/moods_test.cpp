@@ -157,3 +157,10 @@ TEST(Traits, ThatStartEachOtherAreReportedAndBeginOnce) {
 }
 
 }  // namespace
+
+TEST(ClosingGame, TheChildOutlivesItsMoodsWithoutAnError) {
+    ChildGame game;
+    ChildGame::Moods().PreGameReset();
+    game.Run(4);
+    EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}

@@ -93,7 +93,8 @@ void Character::OnGameLoaded() {
 }
 
 void Character::EngineFrame() {
-    if (!IsLoaded()) return;
+    // When a game is closed, the matrix goes some frames before the child.
+    if (!IsLoaded() || !MoodMatrix()) return;
     _counter += Engine::Application::Current().Clock.DeltaTime();
     if (_counter <= _puppetAutoUpdatePeriod) return;
     _canChangeExpressionToGradualBuff = AreExpressionsAvailable();
