@@ -157,6 +157,7 @@ void LiveADay(ShippedGame& game) {
         tap Children/Sanvi
         tap Doors/ToKitchen
         tap ToCounter
+        tap Tutorial/Done
         tap Hand
         tap Piece
         tap Piece
