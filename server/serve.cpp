@@ -16,6 +16,9 @@ void Serve(const std::filesystem::path& bundles, const std::filesystem::path& ow
     pthread_sigmask(SIG_BLOCK, &ends, nullptr);
 
     const std::filesystem::path remoteSettings = own / "remote-settings.json", content = own / "content";
+    const std::filesystem::path schoolData = own / "school.sqlite", schoolContent = own / "school-content";
+    const char* licence = std::getenv("WRENFOLD_LICENCE");
+    if (!licence) licence = "WREN-2024";
     create_directories(own);
     if (!exists(remoteSettings)) std::ofstream(remoteSettings) << "{}\n";
 
@@ -23,14 +26,19 @@ void Serve(const std::filesystem::path& bundles, const std::filesystem::path& ow
     Server::AddContentServers(server, bundles);
     Server::AddRemoteSettings(server, remoteSettings);
     Server::AddProbePage(server);
+    Server::AddSchoolService(server, schoolData, licence);
     server.Routes().set_logger([](const httplib::Request& request, const httplib::Response& response) {
         std::cout << request.method + " " + request.path + " " + std::to_string(response.status) + "\n" << std::flush;
     });
     server.WriteSettings(content);
+    server.Settings["Edition"] = "School";
+    server.WriteSettings(schoolContent);
     server.Start();
     std::cout << "A stand-in for Wrenfold's servers is at " << server.Address() << ". It is for trying things out.\n"
               << "The remote settings are in " << remoteSettings.string() << ". Ctrl-C ends it. To use it:\n\n"
-              << "  ./play --content " << content << "\n"
+              << "  ./play --content " << content << "\n\n"
+              << "The school edition, with the licence code " << licence << " and its data in " << schoolData.string() << ":\n\n"
+              << "  ./play --content " << schoolContent << "\n"
               << std::endl;
     int signal = 0;
     sigwait(&ends, &signal);

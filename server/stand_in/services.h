@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <string>
 
 namespace Server {
 
@@ -14,5 +15,7 @@ void AddContentServers(StandIn& server, const std::filesystem::path& folder);
 void AddRemoteSettings(StandIn& server, const std::filesystem::path& file);
 /// "/probe"
 void AddProbePage(StandIn& server);
+/// "/school", which accepts that licence code. A new database begins with two schools and a few questions.
+void AddSchoolService(StandIn& server, const std::filesystem::path& database, const std::string& licence);
 
 }  // namespace Server

@@ -6,11 +6,15 @@
 
 namespace Tovrik::Wrenfold {
 
+enum class GameEdition { Home, School };
+
 /// Whom the game may call: the resource "Online", which docs/online.md explains. An empty address is never asked.
 struct OnlineSettings {
     /// Without one, the folder of bundles that the build has packed.
     std::string ContentServer;
     std::string LanguageServer, RemoteSettings, ProbePage;
+    GameEdition Edition = GameEdition::Home;
+    std::string SchoolServer;
     std::string TrustedCertificates;
     float StallSeconds = 15;
 
@@ -24,6 +28,8 @@ struct OnlineSettings {
             .Field("LanguageServer", &OnlineSettings::LanguageServer)
             .Field("RemoteSettings", &OnlineSettings::RemoteSettings)
             .Field("ProbePage", &OnlineSettings::ProbePage)
+            .Field("Edition", &OnlineSettings::Edition)
+            .Field("SchoolServer", &OnlineSettings::SchoolServer)
             .Field("TrustedCertificates", &OnlineSettings::TrustedCertificates)
             .Field("StallSeconds", &OnlineSettings::StallSeconds);
     }

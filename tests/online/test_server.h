@@ -43,6 +43,7 @@ class TestServer {
         Server::AddContentServers(_server, Folder.Path + "/bundles");
         Server::AddRemoteSettings(_server, Folder.Path + "/remote.json");
         Server::AddProbePage(_server);
+        Server::AddSchoolService(_server, SchoolData(), Licence);
         _server.Routes().set_pre_routing_handler([this](const httplib::Request& request, httplib::Response& response) {
             const Answer answer = Note(request);
             if (!answer) return httplib::Server::HandlerResponse::Unhandled;
@@ -54,11 +55,15 @@ class TestServer {
     }
 
     void Publish(const Server::Bundles& bundles) { Server::Publish(bundles, Folder.Path + "/bundles"); }
-    /// Each GET whose path has that in it gets this answer; none makes all well again.
+    /// Each GET or POST whose path has that in it gets this answer; none makes all well again.
     void Misbehave(std::string inPath = {}, Answer answer = {}) {
         const std::scoped_lock lock(_mutex);
         _inPath = std::move(inPath);
         _answer = std::move(answer);
+    }
+    void UseSchoolEdition() {
+        _server.Settings["Edition"] = "School";
+        _server.WriteSettings(Content());
     }
     /// "GET /probe"
     std::vector<std::string> TakeRequests() {
@@ -67,7 +72,9 @@ class TestServer {
     }
     const std::string& Address() const { return _server.Address(); }
     std::string Content() const { return Folder.Path + "/content"; }
+    std::string SchoolData() const { return Folder.Path + "/school.sqlite"; }
 
+    static constexpr const char* Licence = "OPEN-SESAME";
     TemporaryFolder Folder;
     const std::string Certificate;
 
@@ -75,7 +82,7 @@ class TestServer {
     Answer Note(const httplib::Request& request) {
         const std::scoped_lock lock(_mutex);
         _requests.push_back(request.method + " " + request.path);
-        return request.method == "GET" && request.path.find(_inPath) != std::string::npos ? _answer : nullptr;
+        return request.method != "HEAD" && request.path.find(_inPath) != std::string::npos ? _answer : nullptr;
     }
 
     std::mutex _mutex;

@@ -1,6 +1,5 @@
 #include "engine/bundles/bundle_cache.h"
 
-#include <fcntl.h>
 #include <fmt/format.h>
 #include <sodium.h>
 #include <unistd.h>
@@ -12,21 +11,9 @@
 #include <sstream>
 
 #include "engine/core/application.h"
+#include "engine/storage/durable_file.h"
 
 namespace Engine {
-namespace {
-
-/// False with `errno` set.
-bool WriteDurably(const std::filesystem::path& path, std::string_view bytes) {
-    const int file = open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-    if (file < 0) return false;
-    for (ssize_t written; !bytes.empty() && (written = write(file, bytes.data(), bytes.size())) > 0;)
-        bytes.remove_prefix(written);
-    const bool isWhole = bytes.empty() && fsync(file) == 0;
-    return close(file) == 0 && isWhole;
-}
-
-}  // namespace
 
 BundleCache::BundleCache() {
     const std::filesystem::path& data = Application::Current().Settings().DataFolder;

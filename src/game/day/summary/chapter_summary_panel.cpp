@@ -11,6 +11,7 @@
 #include "game/day/summary/game_stat.h"
 #include "game/day/time/chapter.h"
 #include "game/day/wrenfold_rules.h"
+#include "online/school/school_network_service.h"
 #include "presentation/localisation/localisation_service.h"
 
 using Tovrik::Wrenfold::WrenfoldRules;
@@ -143,7 +144,17 @@ void ChapterSummaryPanel::DispatchChapterParentingStyle(const Chapter& chapter) 
                                                     {name + ".Informative", _stats->InformativeValue()}});
 }
 
-void ChapterSummaryPanel::DispatchUserChoices(const Chapter&) {
-    // WAITS: SchoolNetworkService (unless IsRunningIOSWithoutCredentials: SubmitStatistics(Order(), the first three
-    // UserChoices that there are, with their values); an exception is only logged)
+void ChapterSummaryPanel::DispatchUserChoices(const Chapter& chapter) {
+    using Tovrik::Wrenfold::School::SchoolNetworkService;
+    // Only the school edition has one.
+    const auto school = Engine::FindComponent<SchoolNetworkService>();
+    if (!school || school->IsRunningIOSWithoutCredentials) return;
+    Tovrik::Wrenfold::School::Statistics choices;
+    for (const std::string& name : chapter.UserChoices())
+        if (choices.size() < 3) choices[name] = GlobalProperties::Get(name, false);
+    try {
+        school->SubmitStatistics(chapter.Order(), choices);
+    } catch (const std::exception& problem) {
+        Engine::LogInformation(std::string("No statistics were sent: ") + problem.what());
+    }
 }

@@ -1,0 +1,44 @@
+#include "online/school/screens/school_menu_manager.h"
+
+#include "framework/core/game.h"
+#include "online/school/school_network_service.h"
+#include "presentation/scenes/scene_service.h"
+
+using Tovrik::Wrenfold::School::SchoolNetworkService;
+
+void SchoolMenuManager::OnRegister() {
+    MenuManager::OnRegister();
+    Vantor::Game::Register(*this);
+}
+
+void SchoolMenuManager::OnStart() {
+    MenuManager::OnStart();
+    StartTask(OpenWhenReady());
+}
+
+Engine::Task SchoolMenuManager::OpenWhenReady() {
+    while (!SchoolNetworkService::Instance()->IsSetup()) co_await Engine::NextFrame();
+    OpenPrimaryMenu();
+}
+
+void SchoolMenuManager::OpenPrimaryMenu() {
+    if (!PlayerHasLoginCredentials()) OpenMenu(_notLoggedInMenu->Name());
+    else if (!HasCachedUserDetails()) OpenMenu(_loggedInNotInitializedMenu->Name());
+    else OpenMenu(_loggedInMenu->Name());
+}
+
+bool SchoolMenuManager::PlayerHasLoginCredentials() const {
+    return SchoolNetworkService::Instance()->HasCachedCredentials();
+}
+
+bool SchoolMenuManager::HasCachedUserDetails() const { return SchoolNetworkService::Instance()->HasCachedUserDetails(); }
+
+void SchoolMenuManager::GoToGame_WithLogin() {
+    SchoolNetworkService::Instance()->IsRunningIOSWithoutCredentials = false;
+    GoToGame();
+}
+
+void SchoolMenuManager::GoToGame() {
+    if (std::exchange(_hasStartedGame, true)) return HideSchoolMenuIngame();
+    StartTask(Vantor::SceneService::LoadScene("Loading", {this, &SchoolMenuManager::OnGameMenuLoaded}));
+}
