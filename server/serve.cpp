@@ -37,7 +37,8 @@ void Serve(const std::filesystem::path& bundles, const std::filesystem::path& ow
     std::cout << "A stand-in for Wrenfold's servers is at " << server.Address() << ". It is for trying things out.\n"
               << "The remote settings are in " << remoteSettings.string() << ". Ctrl-C ends it. To use it:\n\n"
               << "  ./play --content " << content << "\n\n"
-              << "The school edition, with the licence code " << licence << " and its data in " << schoolData.string() << ":\n\n"
+              << "The school edition, with the licence code " << licence << " and its data in " << schoolData.string()
+              << ":\n\n"
               << "  ./play --content " << schoolContent << "\n"
               << std::endl;
     int signal = 0;

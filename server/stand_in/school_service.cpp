@@ -153,8 +153,10 @@ class School {
 
     std::string AddStatistics(const Request& request) {
         RequireBody(request, "chapter:integer groupID:integer statistics:object");
-        Require(_data.Ask("SELECT 1 FROM json_each(?1, '$.statistics') WHERE type NOT IN ('true', 'false')", {request.body}).empty(),
-                "truth values");
+        Require(
+            _data.Ask("SELECT 1 FROM json_each(?1, '$.statistics') WHERE type NOT IN ('true', 'false')", {request.body})
+                .empty(),
+            "truth values");
         return _data.Ask("INSERT INTO statistics VALUES (?1->>'chapter', ?2, ?1->'statistics')",
                          {request.body, ClassInBody(request)});
     }
@@ -178,13 +180,15 @@ class School {
 
     /// Compact JSON with exactly these members, in this order.
     void RequireBody(const Request& request, const std::string& members) const {
-        const char* sql = "SELECT CASE WHEN json_valid(?1) THEN (SELECT group_concat(key || ':' || type, ' ') "
-                          "FROM json_each(?1) WHERE json(?1) = ?1) END";
+        const char* sql =
+            "SELECT CASE WHEN json_valid(?1) THEN (SELECT group_concat(key || ':' || type, ' ') "
+            "FROM json_each(?1) WHERE json(?1) = ?1) END";
         Require(_data.Ask(sql, {request.body}) == members, "the members " + members);
     }
     void RequireMessage(const Request& request, const std::string& members) const {
         RequireBody(request, members);
-        const char* sql = "SELECT length(?1->>'message') BETWEEN 1 AND 255 AND length(?1->>'createdBy') BETWEEN 1 AND 100";
+        const char* sql =
+            "SELECT length(?1->>'message') BETWEEN 1 AND 255 AND length(?1->>'createdBy') BETWEEN 1 AND 100";
         Require(_data.Ask(sql, {request.body}) == "1", "a message of 1 to 255 characters and a name of 1 to 100");
     }
 

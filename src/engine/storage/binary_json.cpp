@@ -2,22 +2,23 @@
 
 #include <bson/bson.h>
 
-#include <memory>
-
 namespace Engine {
 
 std::string ToBinaryJson(const std::vector<BinaryMember>& members) {
-    const std::unique_ptr<bson_t, void (*)(bson_t*)> document(bson_new(), bson_destroy);
+    bson_t document;
+    bson_init(&document);
     for (const auto& [name, value] : members) {
         if (const auto* text = std::get_if<std::string>(&value))
-            bson_append_utf8(document.get(), name.c_str(), -1, text->data(), static_cast<int>(text->size()));
+            bson_append_utf8(&document, name.c_str(), -1, text->data(), static_cast<int>(text->size()));
         else if (const auto* number = std::get_if<std::int32_t>(&value))
-            bson_append_int32(document.get(), name.c_str(), -1, *number);
+            bson_append_int32(&document, name.c_str(), -1, *number);
         else if (const auto* time = std::get_if<UtcTime>(&value))
-            bson_append_date_time(document.get(), name.c_str(), -1, time->time_since_epoch().count());
-        else bson_append_null(document.get(), name.c_str(), -1);
+            bson_append_date_time(&document, name.c_str(), -1, time->time_since_epoch().count());
+        else bson_append_null(&document, name.c_str(), -1);
     }
-    return {reinterpret_cast<const char*>(bson_get_data(document.get())), document->len};
+    std::string bytes(reinterpret_cast<const char*>(bson_get_data(&document)), document.len);
+    bson_destroy(&document);
+    return bytes;
 }
 
 std::optional<std::vector<BinaryMember>> FromBinaryJson(std::string_view bytes) {

@@ -41,7 +41,9 @@ std::optional<CachedSchoolNetworkHandlerData> CachedSchoolNetworkHandlerData::De
     const auto members = Engine::FromBinaryJson(Engine::FromBase64(stored).value_or(""));
     if (!members) return std::nullopt;
     auto text = [&](std::string_view name) { return MemberValue<std::string>(*members, name); };
-    auto secret = [&](std::string_view name) { return Engine::RunState<Engine::KeyStore>().Open(text(name)).value_or(""); };
+    auto secret = [&](std::string_view name) {
+        return Engine::RunState<Engine::KeyStore>().Open(text(name)).value_or("");
+    };
     return CachedSchoolNetworkHandlerData{
         .Credentials = secret("Credentials"),
         .CredentialsCreated = MemberValue<Engine::UtcTime>(*members, "CredentialsCreated"),

@@ -42,9 +42,14 @@ void SchoolErrorHandler::HandleServiceErrorData(const ServiceErrorObject& error)
     switch (error.code) {
         case 11100:
         case 11200:
-        case 11300: return OnAuthorizationFailure(error.message);
-        case 10000: onClick = [] { Engine::LogInformation("Should log player out"); }; break;
-        case 21000: onClick = [] { Engine::LogInformation("Should send player back to group select menu"); }; break;
+        case 11300:
+            return OnAuthorizationFailure(error.message);
+        case 10000:
+            onClick = [] { Engine::LogInformation("Should log player out"); };
+            break;
+        case 21000:
+            onClick = [] { Engine::LogInformation("Should send player back to group select menu"); };
+            break;
     }
     ModalService::Instance()->ShowGenericErrorScreen(error.message, onClick);
 }

@@ -61,13 +61,20 @@ bool SchoolNetworkService::HasCachedUserDetails() const {
 std::string SchoolNetworkService::GetRequestURL(RequestEndpoint endpoint) const {
     // The base ends with a slash too: the service is addressed with both.
     switch (endpoint) {
-        case RequestEndpoint::Login: return GetBaseURL() + "/login";
-        case RequestEndpoint::SuperGroups: return GetBaseURL() + "/supergroups";
-        case RequestEndpoint::Groups: return GetBaseURL() + "/groups";
-        case RequestEndpoint::Comments: return GetBaseURL() + "/comments";
-        case RequestEndpoint::Message: return GetBaseURL() + "/comments/message";
-        case RequestEndpoint::Chat: return GetBaseURL() + "/groups/" + std::to_string(GetCachedGroup()) + "/chat";
-        case RequestEndpoint::Statistics: return GetBaseURL() + "/statistics";
+        case RequestEndpoint::Login:
+            return GetBaseURL() + "/login";
+        case RequestEndpoint::SuperGroups:
+            return GetBaseURL() + "/supergroups";
+        case RequestEndpoint::Groups:
+            return GetBaseURL() + "/groups";
+        case RequestEndpoint::Comments:
+            return GetBaseURL() + "/comments";
+        case RequestEndpoint::Message:
+            return GetBaseURL() + "/comments/message";
+        case RequestEndpoint::Chat:
+            return GetBaseURL() + "/groups/" + std::to_string(GetCachedGroup()) + "/chat";
+        case RequestEndpoint::Statistics:
+            return GetBaseURL() + "/statistics";
     }
     return {};
 }
@@ -90,7 +97,8 @@ AbstractNetworkHandler& SchoolNetworkService::Handler() const {
 
 void SchoolNetworkService::AuthenticationSuccess(const std::string& credentials) {
     _cachedNetworkData.Credentials = credentials;
-    _cachedNetworkData.CredentialsCreated = std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
+    _cachedNetworkData.CredentialsCreated =
+        std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());
     _cachedNetworkData.UserLicense = _pendingLicense;
     SaveStoredData();
 }

@@ -17,10 +17,15 @@ std::optional<ApiTime> ApiTime::Parse(const std::string& text) {
 
 std::string ApiTime::ToShortText(std::string_view culture) const {
     // By the beginning of the culture's code; the last is for all others.
-    static constexpr std::pair<std::string_view, const char*> Patterns[] = {
-        {"en-US", "%-m/%-d/%Y %-I:%M %p"}, {"de", "%d.%m.%Y %H:%M"}, {"nb", "%d.%m.%Y %H:%M"}, {"sv", "%Y-%m-%d %H:%M"},
-        {"ja", "%Y/%m/%d %-H:%M"}, {"zh", "%Y/%-m/%-d %-H:%M"}, {"", "%d/%m/%Y %H:%M"}};
-    const auto pattern = std::ranges::find_if(Patterns, [&](const auto& row) { return culture.starts_with(row.first); });
+    static constexpr std::pair<std::string_view, const char*> Patterns[] = {{"en-US", "%-m/%-d/%Y %-I:%M %p"},
+                                                                            {"de", "%d.%m.%Y %H:%M"},
+                                                                            {"nb", "%d.%m.%Y %H:%M"},
+                                                                            {"sv", "%Y-%m-%d %H:%M"},
+                                                                            {"ja", "%Y/%m/%d %-H:%M"},
+                                                                            {"zh", "%Y/%-m/%-d %-H:%M"},
+                                                                            {"", "%d/%m/%Y %H:%M"}};
+    const auto pattern =
+        std::ranges::find_if(Patterns, [&](const auto& row) { return culture.starts_with(row.first); });
     std::tm time{};
     localtime_r(&Seconds, &time);
     char text[40];

@@ -11,16 +11,42 @@ namespace {
 
 constexpr std::string_view LoaderCategory = "SchoolDataLoader";
 
-constexpr std::pair<int, std::string_view> StatusNames[] = {
-    {202, "Accepted"}, {203, "NonAuthoritativeInformation"}, {205, "ResetContent"}, {206, "PartialContent"},
-    {300, "MultipleChoices"}, {301, "MovedPermanently"}, {302, "Found"}, {303, "SeeOther"}, {304, "NotModified"},
-    {305, "UseProxy"}, {307, "TemporaryRedirect"}, {308, "PermanentRedirect"}, {402, "PaymentRequired"},
-    {403, "Forbidden"}, {405, "MethodNotAllowed"}, {406, "NotAcceptable"}, {407, "ProxyAuthenticationRequired"},
-    {408, "RequestTimeout"}, {409, "Conflict"}, {410, "Gone"}, {411, "LengthRequired"}, {412, "PreconditionFailed"},
-    {413, "RequestEntityTooLarge"}, {414, "RequestUriTooLong"}, {415, "UnsupportedMediaType"},
-    {416, "RequestedRangeNotSatisfiable"}, {417, "ExpectationFailed"}, {422, "UnprocessableEntity"},
-    {426, "UpgradeRequired"}, {429, "TooManyRequests"}, {500, "InternalServerError"}, {501, "NotImplemented"},
-    {502, "BadGateway"}, {503, "ServiceUnavailable"}, {504, "GatewayTimeout"}, {505, "HttpVersionNotSupported"}};
+constexpr std::pair<int, std::string_view> StatusNames[] = {{202, "Accepted"},
+                                                            {203, "NonAuthoritativeInformation"},
+                                                            {205, "ResetContent"},
+                                                            {206, "PartialContent"},
+                                                            {300, "MultipleChoices"},
+                                                            {301, "MovedPermanently"},
+                                                            {302, "Found"},
+                                                            {303, "SeeOther"},
+                                                            {304, "NotModified"},
+                                                            {305, "UseProxy"},
+                                                            {307, "TemporaryRedirect"},
+                                                            {308, "PermanentRedirect"},
+                                                            {402, "PaymentRequired"},
+                                                            {403, "Forbidden"},
+                                                            {405, "MethodNotAllowed"},
+                                                            {406, "NotAcceptable"},
+                                                            {407, "ProxyAuthenticationRequired"},
+                                                            {408, "RequestTimeout"},
+                                                            {409, "Conflict"},
+                                                            {410, "Gone"},
+                                                            {411, "LengthRequired"},
+                                                            {412, "PreconditionFailed"},
+                                                            {413, "RequestEntityTooLarge"},
+                                                            {414, "RequestUriTooLong"},
+                                                            {415, "UnsupportedMediaType"},
+                                                            {416, "RequestedRangeNotSatisfiable"},
+                                                            {417, "ExpectationFailed"},
+                                                            {422, "UnprocessableEntity"},
+                                                            {426, "UpgradeRequired"},
+                                                            {429, "TooManyRequests"},
+                                                            {500, "InternalServerError"},
+                                                            {501, "NotImplemented"},
+                                                            {502, "BadGateway"},
+                                                            {503, "ServiceUnavailable"},
+                                                            {504, "GatewayTimeout"},
+                                                            {505, "HttpVersionNotSupported"}};
 
 bool IsValidStatus(int status) { return status == 200 || status == 201 || status == 204; }
 /// The service explains these in its reply.

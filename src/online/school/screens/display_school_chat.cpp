@@ -93,12 +93,16 @@ Engine::Task DisplaySchoolChat::RunRefresh(bool withMinimumWait, Position positi
     if (wasSent) {
         RebuildRows();
         _scrollView->ScrollToPosition(position);
+        // In their first frame the rows take the font of the language, and with it another height.
+        co_await Engine::NextFrame();
+        _scrollView->ScrollToPosition(position);
     }
     _uiRefreshControl->EndRefreshing();
 }
 
 void DisplaySchoolChat::OnDownloadError(const std::string& url, std::int64_t, const std::string&) {
-    if (!url.starts_with(SchoolNetworkService::Instance()->GetRequestURL(SchoolNetworkService::RequestEndpoint::Chat) + "?"))
+    if (!url.starts_with(SchoolNetworkService::Instance()->GetRequestURL(SchoolNetworkService::RequestEndpoint::Chat) +
+                         "?"))
         return;
     _scrollView->StoreHeight();
     EndWait();

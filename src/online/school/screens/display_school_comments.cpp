@@ -65,7 +65,8 @@ void DisplaySchoolComments::Populate(bool answered) {
 bool DisplaySchoolComments::IsNotChapterOrHasChapterSave(const ApiCommentResponse& comment) {
     auto& names = _chapterIndexNameDictionary;
     if (names.empty())
-        for (const auto& chapter : WrenfoldRules::Get<Model::Chapter>()) names.emplace(chapter->Order(), chapter->Name());
+        for (const auto& chapter : WrenfoldRules::Get<Model::Chapter>())
+            names.emplace(chapter->Order(), chapter->Name());
     if (!names.contains(comment.id) || !names.contains(comment.id + 1)) return true;
     return Sodal::SaveManifest::HasSave(names[comment.id + 1], Sodal::SaveEntryType::ChapterSave);
 }

@@ -16,6 +16,11 @@ void OnlyInSchoolEdition::EngineCreated() {
     else if (!_templatePath.empty()) Engine::Instantiate(Engine::LoadTemplate(_templatePath), Transform());
 }
 
+void ShowSchoolMenu::OnStart() {
+    ManagedBehaviour::OnStart();
+    if (_hidesOnStart) HideSchoolMenuCanvas();
+}
+
 void ShowSchoolMenu::ShowSchoolMenuCanvas() { SchoolMenuManager::ShowSchoolMenuIngame(); }
 void ShowSchoolMenu::HideSchoolMenuCanvas() { SchoolMenuManager::HideSchoolMenuIngame(); }
 
@@ -44,7 +49,9 @@ void LoadSchoolLanguage::OnLanguageUpdated() {
     LocalisationService::Instance()->HideLoadingScreen();
 }
 
-void SchoolTestFunctions::SubmitMessage() { SchoolNetworkService::Instance()->SubmitCommentsMessage(commentID, MessageText); }
+void SchoolTestFunctions::SubmitMessage() {
+    SchoolNetworkService::Instance()->SubmitCommentsMessage(commentID, MessageText);
+}
 
 void SchoolTestFunctions::GetChat() {
     SchoolNetworkService::Instance()->RequestChat(Tovrik::Wrenfold::School::ChatOrder::DESC);

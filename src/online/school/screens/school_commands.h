@@ -27,10 +27,17 @@ class ShowSchoolMenu : public Vantor::ManagedBehaviour {
     template <class Type>
     static void Describe(Type& type) {
         ManagedBehaviour::Describe(type);
-        type.Operation("ShowSchoolMenuCanvas", &ShowSchoolMenu::ShowSchoolMenuCanvas)
+        type.Field("_hidesOnStart", &ShowSchoolMenu::_hidesOnStart)
+            .Operation("ShowSchoolMenuCanvas", &ShowSchoolMenu::ShowSchoolMenuCanvas)
             .Operation("HideSchoolMenuCanvas", &ShowSchoolMenu::HideSchoolMenuCanvas)
             .Operation("ShowSchoolMenuAfterLanguageLoad", &ShowSchoolMenu::ShowSchoolMenuAfterLanguageLoad);
     }
+
+  protected:
+    void OnStart() override;
+
+  private:
+    bool _hidesOnStart = false;
 };
 
 class BackToSchool : public Engine::Component {

@@ -31,7 +31,9 @@ bool SchoolMenuManager::PlayerHasLoginCredentials() const {
     return SchoolNetworkService::Instance()->HasCachedCredentials();
 }
 
-bool SchoolMenuManager::HasCachedUserDetails() const { return SchoolNetworkService::Instance()->HasCachedUserDetails(); }
+bool SchoolMenuManager::HasCachedUserDetails() const {
+    return SchoolNetworkService::Instance()->HasCachedUserDetails();
+}
 
 void SchoolMenuManager::GoToGame_WithLogin() {
     SchoolNetworkService::Instance()->IsRunningIOSWithoutCredentials = false;

@@ -27,7 +27,8 @@ template <class Record>
 void SelectOrFirst(Engine::Dropdown& list, const std::vector<Record>& records, int id) {
     list.SetValueQuietly(0);
     for (int i = 0; i < std::ssize(list.Options()); ++i)
-        if (const Record* record = RecordAt(list, records, i); record && record->id == id) return list.SetValueQuietly(i);
+        if (const Record* record = RecordAt(list, records, i); record && record->id == id)
+            return list.SetValueQuietly(i);
 }
 
 }  // namespace
@@ -71,7 +72,8 @@ void SchoolRegister::OnGroupSuccess(const Groups& groups) {
 }
 
 void SchoolRegister::SetSuperGroupToPreviousValueOrDefault() {
-    SelectOrFirst(*_superGroupDropdown, _cachedSuperGroupResponces, SchoolNetworkService::Instance()->GetCachedSupergroup());
+    SelectOrFirst(*_superGroupDropdown, _cachedSuperGroupResponces,
+                  SchoolNetworkService::Instance()->GetCachedSupergroup());
 }
 
 void SchoolRegister::SetGroupToPreviousValueOrDefault() {
