@@ -1,5 +1,9 @@
 #include "engine/text/right_to_left.h"
 
+#include <unicode/uchar.h>
+
+#include "engine/text/letters.h"
+
 namespace Engine {
 
 std::string Reversed(std::string_view text) {
@@ -13,6 +17,15 @@ std::string Reversed(std::string_view text) {
         text = text.substr(0, start);
     }
     return reversed;
+}
+
+bool BeginsRightToLeft(std::string_view text) {
+    for (std::size_t position = 0; position < text.size();) {
+        const UCharDirection direction = u_charDirection(static_cast<UChar32>(NextLetter(text, position)));
+        if (direction == U_LEFT_TO_RIGHT) return false;
+        if (direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC) return true;
+    }
+    return false;
 }
 
 }  // namespace Engine
