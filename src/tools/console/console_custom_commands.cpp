@@ -14,6 +14,8 @@
 #include "game/day/time/day_config.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/books/book_page_spawner.h"
+#include "game/screens/books/page_rule.h"
 #include "game/world/items/game_inventory.h"
 #include "tools/dev_tool.h"
 
@@ -70,8 +72,7 @@ void ConsoleCustomCommands::OnGameLoaded() {
     offer("motion", "Play motion", PlayMotion, DevTool::KeysOf(PuppetDictionaryMapping::PuppetMotionDictionary()));
     offer("param", "Change puppet parameter", SetPuppetParam,
           DevTool::KeysOf(PuppetDictionaryMapping::PuppetParameterDictionary()));
-    // WAITS: PageRule (the names of all as options)
-    offer("page", "Spawn page", SpawnPage, {});
+    offer("page", "Spawn page", SpawnPage, WrenfoldRules::GetKeys<Tovrik::Wrenfold::PageRule>());
     offer("eval", "Run evaluator", Evaluator, DialogueService::Instance()->Settings().EvaluatorSettings.Keys());
     add("nextday", "Change to next day", NextDay);
     add("previousday", "Change to previous day", PreviousDay);
@@ -140,9 +141,11 @@ std::string ConsoleCustomCommands::SetPuppetParam(const std::string& argument) {
     return model->UpdateNamedParam(words[0], static_cast<float>(*value)) ? "" : "Invalid param name";
 }
 
-std::string ConsoleCustomCommands::SpawnPage(const std::string& /*name*/) {
-    // WAITS: BookPageSpawner (Game::Find; SpawnPage(name))
-    return "Unable to find BookPageSpawner";
+std::string ConsoleCustomCommands::SpawnPage(const std::string& name) {
+    const auto spawner = Vantor::Game::Find<Tovrik::Wrenfold::BookPageSpawner>();
+    if (!spawner) return "Unable to find BookPageSpawner";
+    spawner->SpawnPage(name);
+    return {};
 }
 
 std::string ConsoleCustomCommands::Evaluator(const std::string& argument) {

@@ -15,6 +15,7 @@
 #include "game/day/activities/activity.h"
 #include "game/day/time/time_of_day_period.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/books/page_rule.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
 #include "game/world/items/spawning/spawn_game_item_utility.h"
@@ -117,8 +118,7 @@ bool MultiPurpose::Add(const Tokens& tokens, std::string& error) {
                (tokens.size() < 4 || IsRuleOrSuggest<Model::GameInventory>("Inventory", tokens[3], error));
     if (kind == "activity") return IsLabel(name) || IsRuleOrSuggest<Model::Activity>("Activity", name, error);
     if (kind == "dialogue") return IsRuleOrSuggest<IGameEvent, FrameworkRules>("Dialoge", name, error);
-    // WAITS: PageRule (IsRuleOrSuggest<PageRule>("Pagerule", name, error))
-    if (kind == "historical") return true;
+    if (kind == "historical") return IsRuleOrSuggest<PageRule>("Pagerule", name, error);
     return ParsePropertyAdd(tokens[1], name, error);
 }
 

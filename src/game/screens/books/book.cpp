@@ -1,0 +1,62 @@
+#include "game/screens/books/book.h"
+
+#include "framework/core/log.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/screens/books/book_page_loader.h"
+#include "game/screens/books/book_page_turner.h"
+
+namespace Tovrik::Wrenfold {
+
+using Vantor::GlobalProperties;
+
+void Book::Run() {
+    Index = TryGetIndexFromProperty();
+    if (!_unreadProperty.empty() && GlobalProperties::Contains(_unreadProperty))
+        GlobalProperties::Set(_unreadProperty, false);
+    SkippedFromIndex = -1;
+    if (!_PageLoader)
+        return Vantor::Log::Warn("Book", "No pageloader found, unable to load pages for book " + GameObjectName());
+    _PageLoader->LoadBook();
+    OnBookOpened();
+    ShowPage();
+    ShowTutorialNotification();
+}
+
+void Book::LoadNextPage() {
+    if (CanLoadNextPage()) GoTo(Index + 1);
+}
+
+void Book::LoadPreviousPage() {
+    if (CanLoadPreviousPage()) GoTo(Index - 1);
+}
+
+void Book::GoTo(int index) {
+    Index = index;
+    SaveIndexToProperty();
+    ShowPage();
+}
+
+void Book::ShowPage() {
+    if (!_pageTurner || !_PageLoader) return;
+    _pageTurner->ShowLeftPageOf(Index);
+    _PageLoader->LoadPage(Index, _pageTurner->RightNext->Transform(), true);
+}
+
+int Book::TotalPageCount() const { return _PageLoader ? _PageLoader->TotalPageCount() : 0; }
+
+int Book::TryGetIndexFromProperty() const {
+    return _saveIndexToProperty.empty() ? 0 : GlobalProperties::Get(_saveIndexToProperty, 0);
+}
+
+void Book::SaveIndexToProperty() const {
+    if (!_saveIndexToProperty.empty()) GlobalProperties::Set(_saveIndexToProperty, Index);
+}
+
+void Book::ShowTutorialNotification() const {
+    if (const auto activity = WrenfoldRules::Get<Model::Activity>("OpenPhotoAlbum", true))
+        activity->TryPromptTutorialIfAny();
+}
+
+}  // namespace Tovrik::Wrenfold
