@@ -93,6 +93,10 @@ TEST_F(Macros, ActOnRoomsPanelsTheModelAndTheMusic) {
     EXPECT_NE(Vantor::ActivityService::Instance()->GetNextMandatoryActivity(), "PassTime");
 
     const auto& sounds = Middleware::MiddlewareAudioController::Current();
+    Do("play stinger Eleven");
+    EXPECT_TRUE(sounds.IsMusicPlaying("Stinger/Eleven"));
+    Do("stop stinger Eleven");
+    EXPECT_FALSE(sounds.IsMusicPlaying("Stinger/Eleven"));
     Do("play music Credits");
     EXPECT_TRUE(sounds.IsMusicPlaying("Music/Credits"));
     Do("stop music Credits");
