@@ -201,7 +201,7 @@ TEST(Session, TheLastNightEndsTheStoryAndLeavesOnlyTheChapterSaves) {
     ASSERT_TRUE(game.NewGame(2) && game.PassNight());
     game.Run(5);
     ASSERT_TRUE(game.PassNight());
-    EXPECT_TRUE(Game::Find<Vantor::AbstractNamedPanel>("CompletedGame")->TargetState());
+    EXPECT_TRUE(Game::Find<Vantor::AbstractNamedPanel>("EndCredits")->TargetState());
     EXPECT_THAT(SaveManifest::Saves(), testing::ElementsAre(HasSubstr("SecondChapter")));
     EXPECT_THAT(game.Errors(), IsEmpty());
 }

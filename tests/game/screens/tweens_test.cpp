@@ -2,11 +2,16 @@
 
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
+#include "game/screens/tweens/credits_tween.h"
 #include "game/screens/tweens/small_tweens.h"
 #include "game/screens/tweens/tween_boat.h"
 #include "game/screens/tweens/tween_curve_to_target.h"
 #include "game/screens/tweens/tween_day2day.h"
+#include "game/screens/tweens/tween_triple_display_next.h"
+#include "game/world/items/displays/item_inventory_display.h"
+#include "presentation/audio/middleware_audio_controller.h"
 #include "tests/game/screens/below.h"
+#include "tests/game/world/world_game.h"
 #include "tests/shipped_game.h"
 
 using testing::ElementsAre;
@@ -116,4 +121,53 @@ TEST(CalendarRoll, TakesFourSecondsAlsoOverSkippedDaysAndIntoAnotherMonth) {
         game.Run(1);
         EXPECT_FALSE(calendar->GameObject()->ActiveInHierarchy());
     }
+}
+
+TEST_F(Tweens, CreditsRollOffTheScreenToTheirMusicAndBeginAnewEachTime) {
+    const auto& audio = Middleware::MiddlewareAudioController::Current();
+    ASSERT_EQ(game.Play("tap Title/Cog\ntap Sheet/Credits\nuntil shown Card\nwait 10"), "");
+    const auto credits = Engine::FindComponent<CreditsTween>();
+    const auto top = [&] { return credits->ScrollContainer->AnchoredPosition().Y; };
+    const float afterTenSeconds = top();
+    EXPECT_TRUE(audio.IsMusicPlaying("Music/Credits"));
+    game.Run(25, 0.25);
+    EXPECT_GT(top() - credits->RichTextComponent->PreferredHeight(), 450);
+    EXPECT_EQ(credits->ScrollCanvasGroup->Alpha(), 0);
+
+    ASSERT_EQ(game.Play("tap Credits/Back\nwait 3"), "");
+    EXPECT_TRUE(audio.IsMusicPlaying("Music/Main"));
+    ASSERT_EQ(game.Play("tap Sheet/Credits\nuntil shown Card\nwait 10\nexpect shown Names"), "");
+    EXPECT_NEAR(top(), afterTenSeconds, 10);
+    EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST(CarouselSlide, BringsInTheNextItemAndPutsAllBackAlsoWhenPressedAgain) {
+    WorldGame game;
+    const auto display = game.Put<Tovrik::Wrenfold::Inventory::ItemInventoryDisplay>("Home/Carousel");
+    const auto part = [&](const char* name) { return Below<Engine::RectTransform>(*display, name); };
+    const auto slide = game.Add<TweenTripleDisplayNext>();
+    slide->inventoryDisplay = display;
+    slide->duration = 1;
+    slide->itemOffset = 2;
+    slide->leftItem = slide->placeholderLeft = part("Left");
+    slide->middleItem = slide->placeholderMiddle = part("Middle");
+    slide->rightItem = slide->placeholderRight = part("Right");
+    slide->utilityItem = part("Next");
+    int finished = 0;
+    slide->RunTween([&] { ++finished; });
+    EXPECT_EQ(finished, 1);
+    EXPECT_THAT(game.Errors(), testing::Contains(testing::HasSubstr("Unable to get ItemDisplay")));
+
+    const auto incoming = part("Next")->GameObject()->AddComponent<ItemDisplay>();
+    for (int press = 0; press < 2; ++press) {
+        slide->RunTween([&] { ++finished; });
+        game.Run(0.5);
+        EXPECT_NEAR(part("Right")->AnchoredPosition().X, 64, 14);
+        EXPECT_NEAR(part("Next")->AnchoredPosition().X, 192, 14);
+    }
+    EXPECT_EQ(incoming->GameItem(), display->GetItemAtIndexOffset(2));
+    game.Run(1);
+    EXPECT_EQ(finished, 3);
+    EXPECT_NEAR(part("Right")->AnchoredPosition().X, 128, 0.01);
+    EXPECT_EQ(part("Middle")->SizeDelta().X, 136);
 }
