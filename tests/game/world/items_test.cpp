@@ -120,6 +120,25 @@ TEST(Inventory, ASaveNeitherMakesNorLosesAnything) {
     EXPECT_THAT(game.Inventory("ShopInventory")->Items(), IsEmpty());
 }
 
+TEST(Inventory, ASaveKeepsTheOrderInWhichThingsCame) {
+    WorldGame game;
+    for (const char* name : {"IvyDrawing", "PondDrawing"}) game.Inventory("FavoriteImages")->AddItem(name, 1, true);
+    game.Inventory("FavoriteImages")->RemoveItem("IvyDrawing", false, false);
+    game.Inventory("FavoriteImages")->AddItem("MossDrawing", 1, true);
+    SaveAndContinue(game);
+    EXPECT_THAT(game.NamesOf(game.Inventory("FavoriteImages")->Items()), ElementsAre("PondDrawing", "MossDrawing"));
+}
+
+TEST(Inventory, AnEmptyPlateThatWasTakenAwayCostsTheNextDishNothing) {
+    WorldGame game;
+    game.Inventory()->AddItem("Apple", 1, true);
+    game.Held<FoodItem>("Apple")->Consume();
+    game.Inventory()->RemoveItem("Apple", false, true);
+    game.Inventory()->AddItem("Apple", 2, true);
+    game.Inventory()->RemoveMarkedItems();
+    EXPECT_EQ(game.Inventory()->NumItem("Apple"), 2);
+}
+
 TEST(Inventory, WhatIsUnknownOrUsedUpIsNotHeld) {
     WorldGame game;
     game.Inventory()->OverrideInventory({{"Apple", 0}, {"Pear", 2}, {"Oats", 2}});

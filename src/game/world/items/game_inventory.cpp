@@ -77,6 +77,7 @@ bool GameInventory::RemoveItem(std::string itemId, bool refreshOnNotLast, bool r
     UnrequireItem(name);
     if (removeAll || --_itemCount.at(name) < 1) {
         _itemCount.erase(name);
+        std::erase(_markedForRemoval, name);
         _items.erase(held);
     } else if (refreshOnNotLast) {
         _items.erase(held);
@@ -148,7 +149,8 @@ bool GameInventory::HaveUnbrokenClothes() const {
 }
 
 GameInventory::ItemCounts GameInventory::GetLastingItemCount() const {
-    ItemCounts counts = _itemCount;
+    ItemCounts counts;
+    for (const auto& item : _items) counts[item->Name()] = NumItem(*item);
     for (const std::string& name : _markedForRemoval)
         if (counts.contains(name) && --counts.at(name) < 1) counts.erase(name);
     return counts;

@@ -64,7 +64,7 @@ class GameInventory : public Vantor::Storage::AbstractRule,
     /// Something whole to change into.
     bool HaveUnbrokenClothes() const;
     ItemCounts GetInventoryItemCount() const { return _itemCount; }
-    /// The same without what is marked for removal: a save must not bring an empty plate back full.
+    /// For a save: in the order of `Items`, and without what is marked, or an empty plate would come back full.
     ItemCounts GetLastingItemCount() const;
 
     /// A required item is what the story wants the player to use next. It is so until it is removed.
