@@ -1,5 +1,6 @@
 #include "framework/events/game_events/game_event_service.h"
 #include "game/day/activities/activity_service.h"
+#include "game/day/away_state.h"
 #include "game/world/rooms/buttons/navigation_button.h"
 #include "game/world/rooms/indicators/base_indicator.h"
 #include "game/world/rooms/navigation_service.h"
@@ -35,6 +36,12 @@ TEST(Rooms, WhatPulsesLeadsFromTheParlourIntoBed) {
     EXPECT_EQ(Vantor::ActivityService::Instance()->GetNextMandatoryActivity(), "PutOutLamp");
     EXPECT_THAT(Pulsing(), IsEmpty()) << "the lamp waits until the child sleeps";
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Rooms, AnIndicatorThatComesLatePulsesAtOnce) {
+    WorldGame game;
+    game.GoTo("Livingroom");
+    EXPECT_TRUE(game.Put<BaseIndicator>("LateDoor")->IsPlaying());
 }
 
 TEST(Rooms, ALockedRoomIsReachedByNoButton) {
@@ -171,6 +178,30 @@ TEST(Rooms, WhatIsShownFollowsTheStory) {
     EXPECT_TRUE(game.Object("Doors")->Active());
     game.GoTo("Forest");
     EXPECT_FALSE(game.Object("Doors")->Active());
+}
+
+TEST(RoomPanels, EachFollowsItsOwnPieceOfTheStory) {
+    WorldGame game;
+    const auto panels = game.Put<Engine::RectTransform>("Panels");
+    const auto shown = [&] {
+        game.Settle();
+        WorldGame::Names names;
+        for (const auto& group : panels->GameObject()->GetComponentsInChildren<Engine::CanvasGroup>())
+            if (group->Alpha() > 0) names.push_back(group->GameObject()->Name());
+        return names;
+    };
+    EXPECT_THAT(shown(), ElementsAre("ByActivity"));
+    game.Inventory()->AddItem("Apple", 1, true);
+    game.Object("ByTime")->GetComponent<Vantor::AbstractPanel>()->Enable();
+    EXPECT_THAT(shown(), ElementsAre("ByItem", "ByActivity", "ByTime"));
+    game.Settle();
+    WorldGame::Properties::Set("WrenMissing", true);
+    WorldGame::Properties::Set("IsOnGoingActivity", true);
+    WorldGame::Properties::Set("ChildAwayState", Tovrik::Wrenfold::Model::AwayState::Ill);
+    EXPECT_THAT(shown(), ElementsAre("ByProperty", "ByChild"));
+    WorldGame::Properties::Set("Navigation/Bedroom/IsAccessible", false);
+    EXPECT_THAT(shown(), ElementsAre("ByProperty"));
+    EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
 TEST(RoomTweens, AThingThatIsPutAwayTwiceAtOnceComesBackWhereItWas) {

@@ -35,6 +35,8 @@ void BaseIndicator::OnGameLoaded() {
     Vantor::GameEventService::AddListener("Utility/OutOfTimeWarning",
                                           Vantor::GameEventService::Listener(this, &BaseIndicator::Restart));
     Initialize();
+    // One that is switched on late has missed the news.
+    Evaluate();
 }
 
 bool BaseIndicator::GiveUp(const std::string& problem) {
