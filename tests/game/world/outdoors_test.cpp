@@ -182,6 +182,17 @@ TEST(Outdoors, GamesThatAreCutShortLeaveNothingBehind) {
     }
 }
 
+TEST(Outdoors, AStrokeOnTheMenuThrowsNoStoneAndMovesNoRod) {
+    OutdoorsGame game("Lake");
+    ASSERT_EQ(game.Play("tap Playthings/Stones\ntap Tutorial/Done"), "");
+    ASSERT_EQ(game.Play("tap GameMenu/Cog\nwait 0.5\ndrag 20 100 20 400 0.3\nwait 0.5\ntap Resume"), "");
+    EXPECT_EQ(game.TimeUnit(), 1);
+
+    ASSERT_EQ(game.Play("tap Skipping/Enough\ntap Playthings/Rod\nwait 1\ntap Tutorial/Done"), "");
+    ASSERT_EQ(game.Play("tap GameMenu/Cog\nwait 0.5\ndown 20 100\nwait 0.2"), "");
+    EXPECT_FALSE(game.The<VirtualJoystick>()->IsMovingJoystick());
+}
+
 TEST(Outdoors, InTheEveningTheChildSaysWhyNot) {
     OutdoorsGame game("Lake");
     Vantor::ActivityService::Instance()->FoundAndRunMacro("major Evening");

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/events/pointers.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/events/game_events/game_event_service.h"
@@ -46,6 +47,11 @@ Engine::Task CanvasPanel::SwitchUI(std::string sceneName) {
     co_await Engine::NextFrame();
     Vantor::Game::RefreshRegister();
     Vantor::GameEventService::Fire("Utility/PostChangeScene", this);
+}
+
+bool CanvasPanel::IsCoveredAt(const Engine::Component& game, Engine::Vector2 pixels) {
+    const Engine::Ref<Engine::SceneObject> hit = Engine::Pointers::At(pixels);
+    return hit && hit->GetComponentInParent<CanvasPanel>() != game.GameObject()->GetComponentInParent<CanvasPanel>();
 }
 
 CanvasPanel::Panels CanvasPanel::ChildPanels() const {

@@ -20,6 +20,9 @@ class CanvasPanel : public Vantor::ManagedBehaviour, public virtual IChangedScre
     Engine::Task SwitchUI(std::string sceneName);
     void ChangedScreen(const std::string& /*sceneName*/) override {}
 
+    /// For a game that reads the pointer itself: whether the menu, a letter or the like lies over its room there.
+    static bool IsCoveredAt(const Engine::Component& game, Engine::Vector2 pixels);
+
     template <class Type>
     static void Describe(Type& type) {
         ManagedBehaviour::Describe(type);

@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/input/input.h"
 #include "engine/ui/events/screen_point.h"
+#include "game/world/rooms/canvas_panel.h"
 
 void VirtualJoystick::EngineFirstFrame() {
     canvas = GameObject()->GetComponentInParent<Engine::Canvas>();
@@ -30,7 +31,7 @@ void VirtualJoystick::Hold(bool isHeld) {
 void VirtualJoystick::EngineFrame() {
     if (!_isActive || !canvas) return;
     const auto& hand = Engine::RunState<Engine::Input>();
-    if (hand.PointerDown()) {
+    if (hand.PointerDown() && !Tovrik::Wrenfold::CanvasPanel::IsCoveredAt(*this, hand.Pointer())) {
         Hold(true);
         Transform()->Position(Engine::Vector3(hand.Pointer()));
     }

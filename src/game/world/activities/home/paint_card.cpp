@@ -6,6 +6,7 @@
 #include "engine/ui/events/screen_point.h"
 #include "framework/core/log.h"
 #include "game/world/activities/home/item_intake.h"
+#include "game/world/rooms/canvas_panel.h"
 
 using Engine::Vector2;
 
@@ -86,7 +87,9 @@ void PaintCard::FollowPointer() {
 }
 
 bool PaintCard::MouseIsOverTargetTransform() const {
-    return Engine::RectContainsScreenPoint(*targetTransform, Engine::RunState<Engine::Input>().Pointer());
+    const Vector2 pointer = Engine::RunState<Engine::Input>().Pointer();
+    return Engine::RectContainsScreenPoint(*targetTransform, pointer) &&
+           !Tovrik::Wrenfold::CanvasPanel::IsCoveredAt(*this, pointer);
 }
 
 void PaintCard::UpdatePosition() {

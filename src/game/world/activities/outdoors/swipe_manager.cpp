@@ -4,6 +4,7 @@
 
 #include "engine/core/application.h"
 #include "engine/input/input.h"
+#include "game/world/rooms/canvas_panel.h"
 
 void SwipeManager::StartSwipeListener() {
     _isActivated = true;
@@ -16,7 +17,9 @@ void SwipeManager::EngineFrame() {
     // The mouse is one of the touches.
     for (const Engine::Touch& touch : Engine::RunState<Engine::Input>().Touches()) {
         const Press now{touch.Position, Engine::Application::Current().Clock.RealTime()};
-        if (touch.Phase == Engine::Touch::State::Began) fingerDown = now;
+        if (touch.Phase == Engine::Touch::State::Began &&
+            !Tovrik::Wrenfold::CanvasPanel::IsCoveredAt(*this, touch.Position))
+            fingerDown = now;
         if (touch.Phase != Engine::Touch::State::Ended) continue;
         const std::optional<Press> down = std::exchange(fingerDown, std::nullopt);
         if (down && !touch.IsCanceled) CheckSwipe(*down, now);

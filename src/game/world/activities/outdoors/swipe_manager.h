@@ -9,7 +9,7 @@
 /// Carries how many pixels the finger has travelled.
 using SwipeEvent = Engine::CallbackList<void(float)>;
 
-/// Tells of quick strokes anywhere on the screen, while it listens. A slanting one counts in both its directions.
+/// Tells of quick strokes anywhere in its room, while it listens. A slanting one counts in both its directions.
 class SwipeManager : public Engine::Component {
   public:
     Engine::CallbackList<void()> OnSwipeLeft, OnSwipeRight, OnSwipeDown;
