@@ -7,6 +7,7 @@
 #include "engine/scenes/register_scenes.h"
 #include "engine/sound/register_sound.h"
 #include "engine/ui/register_interface.h"
+#include "engine/debugger/debugger.h"
 
 namespace Engine {
 
@@ -18,6 +19,7 @@ void RegisterEngine() {
     RegisterModel();
     RegisterSound();
     RegisterPhysics();
+    RegisterDebugger();
 }
 
 }  // namespace Engine

@@ -78,6 +78,13 @@ std::vector<std::string> Console::Complete(std::string_view text) const {
     return command ? FuzzySearch::Rank(line.Argument, command->Options) : std::vector<std::string>();
 }
 
+std::vector<std::string> Console::CompleteName(std::string_view typed) const {
+    std::vector<std::string> names;
+    for (const Command& command : _commands)
+        if (command.Handle && FuzzySearch::fuzzy_match_simple(typed, command.Name)) names.push_back(command.Name);
+    return FuzzySearch::Rank(typed, std::move(names));
+}
+
 const Console::Command* Console::Find(std::string_view name) const {
     for (const Command& command : _commands)
         if (command.Name == name && command.Handle) return &command;

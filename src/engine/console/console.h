@@ -30,6 +30,8 @@ class Console {
     bool Run(std::string_view line, std::string& reply);
     /// The options for the first argument of the command that is being typed, best first.
     std::vector<std::string> Complete(std::string_view line) const;
+    /// The commands whose names have these letters in order, best first.
+    std::vector<std::string> CompleteName(std::string_view typed) const;
 
   private:
     struct Command {

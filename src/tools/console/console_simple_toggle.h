@@ -14,6 +14,7 @@ class ConsoleSimpleToggle : public Engine::Component {
     void ActivateConsole();
     /// Never: the gamepad goes on working while somebody types.
     static bool IsAnyConsoleActive() { return false; }
+    static bool IsDebuggerActive();
 
     template <class Type>
     static void Describe(Type& type) {

@@ -130,6 +130,8 @@ void Dropdown::FillRows(const SceneObject& list) {
         rows.push_back(Instantiate(pattern->GameObject(), pattern->Transform()->Parent())->GetComponent<Toggle>());
     for (int i = 0; i < int(rows.size()); ++i) {
         if (const Ref<Label> label = rows[i]->GameObject()->GetComponentInChildren<Label>()) label->Text(_options[i]);
+        // So that a play can choose it.
+        rows[i]->GameObject()->Name(_options[i]);
         rows[i]->IsOn(i == _value);
         rows[i]->OnValueChanged.Add({this, &Dropdown::Choose, i});
     }
