@@ -1,5 +1,6 @@
 #include "engine/register_engine.h"
 
+#include "engine/debugger/debugger.h"
 #include "engine/drawing/register_drawing.h"
 #include "engine/model/register_model.h"
 #include "engine/motion/register_motion.h"
@@ -7,7 +8,6 @@
 #include "engine/scenes/register_scenes.h"
 #include "engine/sound/register_sound.h"
 #include "engine/ui/register_interface.h"
-#include "engine/debugger/debugger.h"
 
 namespace Engine {
 

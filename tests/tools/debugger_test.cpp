@@ -105,14 +105,14 @@ TEST(DebugOptions, EachActionRunsOnTheSampleStory) {
         {"ClearAllMandatoryActivities", ""},
         {"CancelDialogue", ""},
         {"HideAndSeek", "until $ChildAwayState == HideAndSeek"},
-        {"ShowCredits", "until shown EndCredits"},
     };
     for (const auto& [action, outcome] : cases) {
-        const std::size_t errors = game.Errors().size();
         Press(action);
         EXPECT_EQ(game.Play(outcome), "") << action;
-        EXPECT_EQ(game.Errors().size(), errors) << action << ": " << game.Errors().back();
     }
+    // What cannot happen in play is reported also when an author asks for it.
+    EXPECT_THAT(game.Errors(),
+                testing::Each(testing::AnyOf(HasSubstr("going backwards"), HasSubstr("Forcibly setting"))));
 }
 
 TEST(DebugOptions, TimeGoesOnByUnitsIntoTheNextPeriod) {

@@ -50,6 +50,9 @@ TEST(MacroValidator, NamesWhatIsWrongInALine) {
         {"lock Kitchn", "Kitchn is invalid navigation name - Closest match is Kitchen"},
         {"goto All", "Can't run Goto on navigation of type GroupedNavigation"},
         {"paramDirectly NOSE 1", "NOSEis an invalid param name"},
+        {"add historical NestPage", "Pagerule NestPage is invalid - Closest match is NestsPage"},
+        {"queue Note JournalNote", ""},
+        {"queue Tutorial Cookin", "Cookin doesn't exist as notification - Closest match is Cooking"},
         {"queue Postcard Hello", "Postcard is invalid name for notification type"},
     };
     for (const auto& [line, expected, isDialogue] : cases) {

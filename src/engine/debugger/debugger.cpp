@@ -38,7 +38,9 @@ std::string Debugger::InfoEntry::Text() const {
     }
 }
 
-void Debugger::AddOptions(std::vector<DebugOption> options) { std::ranges::move(options, std::back_inserter(_options)); }
+void Debugger::AddOptions(std::vector<DebugOption> options) {
+    std::ranges::move(options, std::back_inserter(_options));
+}
 
 const DebugOption* Debugger::FindOption(std::string_view name) const {
     const auto found = std::ranges::find(_options, name, &DebugOption::Name);

@@ -101,8 +101,10 @@ void DebuggerPanel::ListLog() {
     for (const LogEntry& entry : newest) {
         const Ref<Label> label = DebuggerElements::AddLine(_rows)->GetComponent<Label>();
         label->RichText(false);
-        label->Text(entry.Text.substr(0, LogLineLength) + (entry.Count > 1 ? fmt::format(" ({} times)", entry.Count) : ""));
-        if (entry.Level != LogLevel::Information) label->Color(entry.Level == LogLevel::Error ? ErrorColor : WarningColor);
+        label->Text(entry.Text.substr(0, LogLineLength) +
+                    (entry.Count > 1 ? fmt::format(" ({} times)", entry.Count) : ""));
+        if (entry.Level != LogLevel::Information)
+            label->Color(entry.Level == LogLevel::Error ? ErrorColor : WarningColor);
     }
 }
 

@@ -25,6 +25,8 @@
 #include "presentation/notifications/notification.h"
 #include "tools/console/macro_validator.h"
 #include "tools/dev_tool.h"
+#include "game/screens/notifications/note_notification.h"
+#include "game/screens/notifications/upper_panel_notification.h"
 
 namespace Tovrik::Wrenfold::Utils::MacroValidator {
 namespace {
@@ -255,8 +257,10 @@ bool Other::Queue(const Tokens& tokens, std::string& error) {
     if (!Exists<INotificationConfig, FrameworkRules>(kind))
         return Fail(error, tokens[1] + " is invalid name for notification type" +
                                GetClosestMatchMessage(kind, FrameworkRules::GetKeys<INotificationConfig>()));
-    // WAITS: TutorialNotification, NoteNotification (tokens[2] is one, else " doesn't exist as notification" + closest)
-    return true;
+    const std::string& name = tokens.at(2);
+    return Exists<TutorialNotification>(name) || Exists<NoteNotification>(name) ||
+           Fail(error, name + " doesn't exist as notification" +
+                           GetClosestMatchMessage(name, WrenfoldRules::GetKeys<TutorialNotification>()));
 }
 
 }  // namespace Tovrik::Wrenfold::Utils::MacroValidator

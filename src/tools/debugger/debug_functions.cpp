@@ -31,7 +31,8 @@ void DebugFunctionsGUI::EngineAfterFrame() {
     _bar->AddComponent<Engine::Canvas>()->SortingOrder(1000);
     _shown.clear();
     for (const auto& [identifier, function] : functions) {
-        const auto button = Engine::DebuggerElements::AddButton(_bar, identifier, identifier, function)->RectTransform();
+        const auto button =
+            Engine::DebuggerElements::AddButton(_bar, identifier, identifier, function)->RectTransform();
         button->AnchorMin({0, 1});
         button->AnchorMax({0, 1});
         button->Pivot({0, 1});

@@ -88,7 +88,9 @@ void DebugOptions::LastFishingReward(DebugOptions_FishingRewards reward) {
     GlobalProperties::Set("LastItemFished", NameOf(_lastFishingReward = reward));
 }
 
-Rules::AwayState DebugOptions::AwayState() const { return DevTool::Peek("ChildAwayState", Rules::AwayState::Available); }
+Rules::AwayState DebugOptions::AwayState() const {
+    return DevTool::Peek("ChildAwayState", Rules::AwayState::Available);
+}
 void DebugOptions::AwayState(Rules::AwayState state) { GlobalProperties::Set("ChildAwayState", state); }
 
 DebugOptions::PuppetOptions_Child DebugOptions::ChangeChild() const {
@@ -150,7 +152,9 @@ void DebugOptions::OpenConsole() {
     Engine::Debugger::Current().Hide();
 }
 
-void DebugOptions::ChangeLanguage() { Vantor::LocalisationService::Instance()->ChangeLanguageFull(NameOf(LanguageToUse)); }
+void DebugOptions::ChangeLanguage() {
+    Vantor::LocalisationService::Instance()->ChangeLanguageFull(NameOf(LanguageToUse));
+}
 
 void DebugOptions::CleanCacheOnNextBoot() {
     Vantor::AppSettings::SetPlayerIntPref("WFH_CLEAN_CACHE_BOOT", 1);

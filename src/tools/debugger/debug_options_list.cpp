@@ -1,8 +1,8 @@
 // Which of `DebugOptions` the debugger lists, where and how.
 
 #include "engine/debugger/debugger.h"
-#include "framework/util/text/text_form.h"
 #include "engine/types/number_text.h"
+#include "framework/util/text/text_form.h"
 #include "tools/debugger/debug_options.h"
 #include "tools/debugger/peek.h"
 #include "tools/dev_tool.h"
@@ -32,7 +32,7 @@ class OptionList {
     }
 
     template <class T>
-    OptionList& Value(const std::string& name, T DebugOptions::*field) {
+    OptionList& Value(const std::string& name, T DebugOptions::* field) {
         return Control<T>(name, field, [field](T value) { DebugOptions::Current().*field = value; });
     }
     template <class T>

@@ -151,7 +151,8 @@ void DebuggerExtension::AddBuildInformationScriptable(bool) {
     }
     const Engine::JsonDocument manifest(file->Text, file->Name);
     if (const Engine::JsonValue values = manifest.Root()["Values"]; values.IsObject()) {
-        for (const auto& [name, value] : values.Members()) channel.AddEntry(std::string(name), ManifestText(value, "NULL"));
+        for (const auto& [name, value] : values.Members())
+            channel.AddEntry(std::string(name), ManifestText(value, "NULL"));
         return;
     }
     Vantor::Log::Error("Debugger", "Scriptable dictionary is null, trying to get all values normally");
@@ -181,11 +182,10 @@ void DebuggerExtension::AddPuppetParamsInfo(bool) {
 void DebuggerExtension::AddChapterChoicesInfo(bool) {
     const InfoChannel channel{Category_ChapterChoices};
     channel.AddProperty("Current chapter", "Chapter", std::string());
-    for (const char* choice :
-         {"Ch1BackPackBought", "Ch1ExplainAboutParentsGermanKid", "Ch1WarnStrangeWords", "Ch2ExplainNazi",
-          "Ch2ForgetAboutBrenqa", "Ch2Distrustful", "Ch3MotherLetter", "Ch3TrustFriends", "Ch3TrustTeacher",
-          "Ch4OutFoxed", "Ch4AdviceStayHome", "Ch4FatherInfo", "Ch5ToldGrandparentsOff", "Ch5BoughtFlag",
-          "Ch5RefuseParade"})
+    for (const char* choice : {"Ch1BackPackBought", "Ch1ExplainAboutParentsGermanKid", "Ch1WarnStrangeWords",
+                               "Ch2ExplainNazi", "Ch2ForgetAboutBrenqa", "Ch2Distrustful", "Ch3MotherLetter",
+                               "Ch3TrustFriends", "Ch3TrustTeacher", "Ch4OutFoxed", "Ch4AdviceStayHome",
+                               "Ch4FatherInfo", "Ch5ToldGrandparentsOff", "Ch5BoughtFlag", "Ch5RefuseParade"})
         channel.AddProperty(choice, choice, false);
 }
 
@@ -216,8 +216,9 @@ void DebuggerExtension::AddExpressionInfo(bool) {
     addOfMatrix("ExpressionStrength", &CharacterMoodMatrix::EmotionalStrength);
     channel.AddEntry("AreExpressionsAvailable",
                      [] { return Vantor::Game::Find<Character>()->CanChangeExpressionToGradualBuff(); });
-    channel.AddEntry("NotSleeping",
-                     [] { return Peek("ChildInteractionState", InteractionState::Normal) != InteractionState::Sleeping; });
+    channel.AddEntry("NotSleeping", [] {
+        return Peek("ChildInteractionState", InteractionState::Normal) != InteractionState::Sleeping;
+    });
     channel.AddEntry("NotDrowsy", [] { return Peek("Mood", Mood::Blank) != Mood::Drowsy; });
     channel.AddEntry("NotLocked", [] { return !Peek("Live2D/IsExpressionLocked", false); });
 }
@@ -237,14 +238,15 @@ void DebuggerExtension::AddBuffInfluence(bool prettyPrint) {
     const auto child = Vantor::Game::Find<Character>();
     if (!child) return;
     auto states = child->GameObject()->GetComponentsInChildren<CharacterState>(Engine::Search::WithInactive);
-    std::ranges::stable_sort(states, std::greater(), [](const auto& state) { return state->Evaluator()->GetStrength(); });
+    std::ranges::stable_sort(states, std::greater(),
+                             [](const auto& state) { return state->Evaluator()->GetStrength(); });
     for (const auto& state : states) {
         std::string text = TextForm(Peek(state->PercentagePropertyName(), 0.f)) + " - ";
         for (const auto& [trait, value] : state->Evaluator()->DebugValues())
             text += Coloured(trait + " (" + TextForm(value) + ")", value >= 0 ? "green" : "red", prettyPrint) + " ";
         const bool isCurrent = state == child->GetCurrentState();
-        InfoChannel{Category_BuffInfluence}.AddEntry(Coloured(state->PropertyName(), "yellow", prettyPrint && isCurrent),
-                                                     text);
+        InfoChannel{Category_BuffInfluence}.AddEntry(
+            Coloured(state->PropertyName(), "yellow", prettyPrint && isCurrent), text);
     }
 }
 

@@ -32,7 +32,9 @@ class DebuggerExtension : public Vantor::ManagedBehaviour {
     static void AddDialogueInfo(bool);
     static void AddExpressionInfo(bool);
     static void AddPlayerInventory(bool) { AddEntriesFromInventory("PlayerInventory", Category_PlayerInventory); }
-    static void AddDocumentsInventory(bool) { AddEntriesFromInventory("DocumentsInventory", Category_DocumentInventory); }
+    static void AddDocumentsInventory(bool) {
+        AddEntriesFromInventory("DocumentsInventory", Category_DocumentInventory);
+    }
     static void AddBuffProgress(bool);
     static void AddBuffInfluence(bool prettyPrint);
     static void AddHopeAndCrisis(bool);

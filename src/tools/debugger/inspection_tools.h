@@ -37,7 +37,8 @@ class SceneDebugger : public Engine::Component {
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Field("_rayHit", &SceneDebugger::_rayHit).Field("_lastSelectedObject", &SceneDebugger::_lastSelectedObject);
+        type.Field("_rayHit", &SceneDebugger::_rayHit)
+            .Field("_lastSelectedObject", &SceneDebugger::_lastSelectedObject);
     }
 
   private:
