@@ -112,7 +112,7 @@ TEST(DebugOptions, EachActionRunsOnTheSampleStory) {
     }
     // What cannot happen in play is reported also when an author asks for it.
     EXPECT_THAT(game.Errors(),
-                testing::Each(testing::AnyOf(HasSubstr("going backwards"), HasSubstr("Forcibly setting"))));
+                testing::Each(testing::AnyOf(HasSubstr("should not happen"), HasSubstr("Forcibly setting"))));
 }
 
 TEST(DebugOptions, TimeGoesOnByUnitsIntoTheNextPeriod) {

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace Tovrik::Wrenfold {
+
+void RegisterEditor();
+
+}  // namespace Tovrik::Wrenfold
