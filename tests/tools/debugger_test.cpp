@@ -105,6 +105,7 @@ TEST(DebugOptions, EachActionRunsOnTheSampleStory) {
         {"ClearAllMandatoryActivities", ""},
         {"CancelDialogue", ""},
         {"HideAndSeek", "until $ChildAwayState == HideAndSeek"},
+        {"ShowCredits", "until shown EndCredits"},
     };
     for (const auto& [action, outcome] : cases) {
         Press(action);

@@ -69,8 +69,10 @@ TEST(ScriptDialoguePostProcessor, EntriesAreTheNodesThatNoLinkLeadsTo) {
     Stage stage;
     const Engine::JsonDocument script(R"([{"title": "Start", "body": ["Of Rain.", "[[On.|Intro]]"]},
         {"title": "Intro", "body": ""}, {"title": "Rain", "body": ""}, {"title": "Echo", "body": "[[Again.|Echo]]"}])");
-    EXPECT_THAT(ScriptDialoguePostProcessor::GetUniqueTitles(script.Root(), "Day").value(), ElementsAre("Start", "Rain"));
-    EXPECT_FALSE(ScriptDialoguePostProcessor::GetUniqueTitles(Engine::JsonDocument(R"([{"title": "A"}])").Root(), "Day"));
+    EXPECT_THAT(ScriptDialoguePostProcessor::GetUniqueTitles(script.Root(), "Day").value(),
+                ElementsAre("Start", "Rain"));
+    EXPECT_FALSE(
+        ScriptDialoguePostProcessor::GetUniqueTitles(Engine::JsonDocument(R"([{"title": "A"}])").Root(), "Day"));
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("missing in the parsed file Day")));
 }
 

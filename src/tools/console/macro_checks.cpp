@@ -16,6 +16,8 @@
 #include "game/day/time/time_of_day_period.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/books/page_rule.h"
+#include "game/screens/notifications/note_notification.h"
+#include "game/screens/notifications/upper_panel_notification.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
 #include "game/world/items/spawning/spawn_game_item_utility.h"
@@ -25,8 +27,6 @@
 #include "presentation/notifications/notification.h"
 #include "tools/console/macro_validator.h"
 #include "tools/dev_tool.h"
-#include "game/screens/notifications/note_notification.h"
-#include "game/screens/notifications/upper_panel_notification.h"
 
 namespace Tovrik::Wrenfold::Utils::MacroValidator {
 namespace {

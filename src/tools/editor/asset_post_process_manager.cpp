@@ -35,9 +35,10 @@ void AssetPostProcessManager::SetupLoaders() {
         const std::string extension = processor->Extension();
         if (extension.find('.') == extension.npos) {
             const IPostProcessor& faulty = *processor;
-            Refuse("Processor",
-                   "Processor does not contain a valid filetype extension, format should be: '.json', etc. Type was '{}'",
-                   Engine::Types().Of(typeid(faulty)).Name());
+            Refuse(
+                "Processor",
+                "Processor does not contain a valid filetype extension, format should be: '.json', etc. Type was '{}'",
+                Engine::Types().Of(typeid(faulty)).Name());
             continue;
         }
         PostProcessors alike;

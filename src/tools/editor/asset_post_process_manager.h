@@ -42,7 +42,8 @@ class AssetPostProcessManager : public EditorSingleton<AssetPostProcessManager>,
     void SetupLoaders();
     /// The "." may be left out; letter case counts. None without one.
     const IPostProcessorGroup* GetGroupForFileType(const std::string& extension) const;
-    bool GetLoader(const std::string& extension, const std::string& path, std::shared_ptr<IPostProcessor>& loader) const;
+    bool GetLoader(const std::string& extension, const std::string& path,
+                   std::shared_ptr<IPostProcessor>& loader) const;
 
     bool OnAddOrUpdate(const std::string&) { return false; }
     /// Both are true only when a processor handled it and somebody listens.

@@ -36,7 +36,9 @@ constexpr StaticFlag ClearFlag(StaticFlag staticFlags, StaticFlag flags) {
     return StaticFlag(int(staticFlags) & ~int(flags));
 }
 /// It has all of `flags`.
-constexpr bool IsFlagged(StaticFlag staticFlags, StaticFlag flags) { return SetFlag(staticFlags, flags) == staticFlags; }
+constexpr bool IsFlagged(StaticFlag staticFlags, StaticFlag flags) {
+    return SetFlag(staticFlags, flags) == staticFlags;
+}
 /// It has nothing but `flags`.
 constexpr bool IsUnflagged(StaticFlag staticFlags, StaticFlag flags) { return IsFlagged(flags, staticFlags); }
 /// None where the first is none.

@@ -26,8 +26,8 @@ class RemoteCallAttribute {
         const auto call = [method](Engine::Component& component, const Arguments& arguments) {
             return [&]<std::size_t... I>(std::index_sequence<I...>) -> std::any {
                 const auto invoke = [&] {
-                    return (dynamic_cast<TComponent&>(component).*method)(
-                        std::any_cast<std::decay_t<TParameters>>(arguments[I])...);
+                    return (dynamic_cast<TComponent&>(component).*
+                            method)(std::any_cast<std::decay_t<TParameters>>(arguments[I])...);
                 };
                 if constexpr (std::is_void_v<TResult>) return invoke(), std::any();
                 else return invoke();

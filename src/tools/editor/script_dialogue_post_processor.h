@@ -19,9 +19,9 @@ class ScriptDialoguePostProcessor : public Vantor::AcceptingPostProcessor {
 
     static constexpr std::string_view Name = "AutomaticDialogueEvents";
     static constexpr std::string_view Location = "Tovrik/Wrenfold/FrameworkRules/GameEventRules";
-    static constexpr std::string_view ValidMacros[] = {"lock",  "unlock", "unlockonly", "goto",         "fire", "fireASAP",
-                                                       "add",   "set",    "spawn",      "despawn",      "play", "major",
-                                                       "break", "equip",  "unequip",    "paramDirectly"};
+    static constexpr std::string_view ValidMacros[] = {
+        "lock",  "unlock",  "unlockonly", "goto",  "fire",  "fireASAP", "add",     "set",
+        "spawn", "despawn", "play",       "major", "break", "equip",    "unequip", "paramDirectly"};
 
     std::string Criteria() const override { return "Dialogue/"; }
     std::string Extension() const override { return ".json"; }
@@ -44,7 +44,9 @@ class ScriptDialoguePostProcessor : public Vantor::AcceptingPostProcessor {
     static Events AddOrUpdateFromFile(const std::string& /*path*/, Events events) { return events; }
     static std::optional<Events> NewEntries() { return std::nullopt; }
     static Engine::JsonValue GetJsonArray(const std::string& /*assetPath*/) { return {}; }
-    static std::optional<std::string> GetJson(const std::string& /*assetPath*/, bool /*escape*/) { return std::nullopt; }
+    static std::optional<std::string> GetJson(const std::string& /*assetPath*/, bool /*escape*/) {
+        return std::nullopt;
+    }
     static void ValidateMacrosInScriptFile(const std::string& /*path*/) {}
 };
 
