@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <future>
+
 #include "engine/bundles/asset_bundle.h"
 #include "engine/ui/controls/slider.h"
 #include "online/bundles/asset_bundle_service.h"
@@ -39,6 +41,16 @@ class Downloads : public Test {
         _game->Tap("Sheet/Download");
         ASSERT_TRUE(_game->Hides("Downloading"));
         ASSERT_EQ(ArabicVersion(), "first");
+    }
+
+    /// The manifest comes only when what this gives is dropped.
+    std::promise<void> HoldManifest() {
+        std::promise<void> hold;
+        _server.Misbehave(Release + "/Linux", [over = hold.get_future().share()](auto&, httplib::Response& response) {
+            over.wait();
+            response.set_redirect("/languages/release_v5_mivalorbuthenqesa/Linux");
+        });
+        return hold;
     }
 
     TestServer _server;
@@ -171,6 +183,32 @@ TEST_F(Downloads, AnUpdateThatFailsSaysWhyAndLeavesTheLanguageAsItWas) {
     ASSERT_TRUE(_game->Hides("OptionalUpdate"));
     EXPECT_EQ(ArabicVersion(), "second");
     EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(_data.Path + "/Bundles/arabic")), 1);
+}
+
+TEST_F(Downloads, ALateManifestOffersNoUpdateInTheMiddleOfAStory) {
+    DownloadArabic();
+    _server.Publish({{"arabic", Arabic("second")}});
+    {
+        const auto hold = HoldManifest();
+        ASSERT_TRUE(Start().NewGame());
+    }
+    ASSERT_TRUE(_game->RunUntil([] { return AssetBundleService::Instance()->IsReady(); }, 300));
+    _game->Run(0.2);
+    EXPECT_FALSE(_game->Find("OptionalUpdate"));
+    EXPECT_TRUE(Start().Shows("OptionalUpdate"));
+}
+
+TEST_F(Downloads, ALateManifestDoesNotAskForWhatIsBeingDownloaded) {
+    Start().Choose("Arabic");
+    {
+        const auto hold = HoldManifest();
+        Start().Choose("Arabic");
+        _game->Tap("Sheet/Download");
+    }
+    ASSERT_TRUE(_game->Hides("Downloading"));
+    _game->Run(0.2);
+    EXPECT_EQ(ArabicVersion(), "first");
+    EXPECT_FALSE(_game->Find("MandatoryUpdate"));
 }
 
 TEST_F(Downloads, ALanguageWhoseDependencyDoesNotComeIsNotDownloaded) {

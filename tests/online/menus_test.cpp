@@ -61,6 +61,16 @@ TEST(Chapters, TheFirstHasNoSaveAndBeginsANewStory) {
     EXPECT_TRUE(game.RunUntil(game.IsPlaying));
 }
 
+TEST(Chapters, OneThatWasReachedLeadsIntoTheStory) {
+    FrontEnd game;
+    ASSERT_TRUE(game.NewQuietGame());
+    game.Loader()->StartTask(game.Loader()->ChapterSaving("SecondChapter"));
+    EXPECT_EQ(game.Play("wait 1\ntap GameMenu/Cog\ntap ToTitle\nwait 2\ntap Title/Cog\ntap Sheet/Chapters\n"
+                        "tap SecondChapter\nuntil not shown Chapters\ntap GameMenu/Cog"),
+              "");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(MenuManager, SwitchesOneMenuAtATime) {
     TemporaryFolder content;
     content.Write("Menus.json", R"({"Objects": [{"Components": [{"$type": "MenuManager"}], "Children": [

@@ -180,6 +180,17 @@ TEST_F(SchoolEdition, TheLicenceGoesToNoAddressWithoutHttps) {
     Play("tap Code\ntype x\ntap Enter\nuntil text no HTTPS address\ntap Sheet/Close\nuntil shown Login");
 }
 
+TEST(AWrongCertificate, GetsNoRequestAndEndsOnAScreenThatSaysSo) {
+    TestServer server(true);
+    server.UseSchoolEdition();
+    FrontEnd game({server.Content()});
+    EXPECT_EQ(game.Play("tap Code\ntype x\ntap Enter\nuntil text certificate\ntap NoInternet/Sheet/Close\n"
+                        "tap Login/Sheet/Language\ntap Content/Arabic\ntap Sheet/Download\nuntil text certificate\n"
+                        "tap NoLanguage/Sheet/Close\ntap Done\nuntil shown Login"),
+              "");
+    EXPECT_THAT(server.TakeRequests(), IsEmpty());
+}
+
 TEST_F(SchoolEdition, QuestionsFollowTheChaptersAndAChapterSendsItsChoices) {
     JoinWrens();
     Play(

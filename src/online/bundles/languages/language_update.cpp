@@ -1,6 +1,7 @@
 #include "online/bundles/languages/language_update.h"
 
 #include "framework/core/log.h"
+#include "game/day/session/scene_loader.h"
 #include "online/bundles/asset_bundle_service.h"
 #include "online/bundles/languages/language_download.h"
 #include "online/bundles/modal_service.h"
@@ -25,11 +26,15 @@ Engine::Task CheckForUpdateToChosenLanguage::Check() {
     const auto bundles = AssetBundleService::Instance();
     if (!bundles->IsReady()) co_await bundles->StartTask(bundles->Initialize());
     // The menu can be used meanwhile: a language that the player picks there has its own download button.
+    while (ModalService::Instance()->ActiveDownloadDisplay()) co_await Engine::NextFrame();
     const auto language = LocalisationService::Instance()->LanguageRule();
     if (language->Name() != _languageAtStart) co_return FinishSequence();
 
     const bool isMandatory = !language->IsPrePackaged() && !bundles->HasAssetBundleCached(language->AssetBundleName());
-    const bool isOffered = isMandatory || (bundles->IsReady() && bundles->IsUpdateAvailable(*language));
+    // A story that has begun is not interrupted for what can wait until the next start.
+    const auto loader = Engine::FindComponent<SceneLoader>();
+    const bool isInMenu = !loader || loader->CanStartLoad();
+    const bool isOffered = isMandatory || (isInMenu && bundles->IsReady() && bundles->IsUpdateAvailable(*language));
     if (!isOffered) co_return FinishSequence();
     ModalService::Instance()->ShowUpdateScreen(isMandatory, {this, &CheckForUpdateToChosenLanguage::UpdateFinished});
     if (!bundles->IsReady()) Vantor::Log::Error("AssetBundle", "No cache enabled for " + language->Name());
