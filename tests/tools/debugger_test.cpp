@@ -1,6 +1,11 @@
 #include "engine/debugger/debugger.h"
 
+#include "engine/scenes/template.h"
+#include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
+#include "game/child/puppet/puppet_app_model.h"
+#include "game/child/puppet/puppet_dictionary_mapping.h"
+#include "game/child/puppet/puppet_manager.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/time/major_time_period.h"
 #include "tests/shipped_game.h"
@@ -8,6 +13,7 @@
 #include "tools/debugger/activate_bug_reporter.h"
 #include "tools/debugger/debug_functions.h"
 #include "tools/debugger/debug_options.h"
+#include "tools/debugger/inspection_tools.h"
 #include "tools/debugger/test_probes.h"
 #include "tools/debugger/test_starts.h"
 
@@ -116,6 +122,15 @@ TEST(DebugOptions, EachActionRunsOnTheSampleStory) {
                 testing::Each(testing::AnyOf(HasSubstr("should not happen"), HasSubstr("Forcibly setting"))));
 }
 
+TEST(DebugOptions, ALostGameEndsInTheCredits) {
+    ShippedGame game;
+    ASSERT_TRUE(game.NewQuietGame());
+    ASSERT_EQ(game.Play("goto Livingroom\nwait 2"), "");
+    Press("LoseGame");
+    EXPECT_EQ(game.Play("talk\nuntil shown EndCredits"), "");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(DebugOptions, TimeGoesOnByUnitsIntoTheNextPeriod) {
     ShippedGame game;
     ASSERT_TRUE(game.NewQuietGame());
@@ -159,6 +174,19 @@ TEST(StartTestCase, ClosesTheGameAndBeginsTheTestDay) {
     start->Run();
     // The sample story has no such day.
     EXPECT_TRUE(game.RunUntil([&] { return testing::Value(game.Errors(), testing::Contains(HasSubstr("443"))); }));
+}
+
+TEST(TestScenes, TheirComponentsActOnTheRunningGame) {
+    ShippedGame game({.Content = PROJECT_FOLDER "/tests/content"});
+    ASSERT_TRUE(game.NewQuietGame());
+    Engine::Instantiate(Engine::LoadTemplate("ToolBench"));
+    Vantor::Log::Visual("Wind", "north by west");
+    EXPECT_EQ(game.Play("expect not text north by west\ntap TryAll\nuntil text north by west\nexpect $Day == 2"), "");
+    const std::string& firstParameter = PuppetDictionaryMapping::PuppetParameterDictionary().begin()->second;
+    EXPECT_EQ(PuppetManager::FindModel()->Params().at(firstParameter), 0.25f);
+    EXPECT_EQ(Engine::FindComponent<SceneDebugger>()->LastSelectedObject()->Name(), "TryAll");
+    EXPECT_FALSE(Engine::FindSceneObject("Secret", Engine::Search::WithInactive));
+    EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
 TEST(DebugFunctions, HaveAButtonWhileTheirOwnerLives) {
