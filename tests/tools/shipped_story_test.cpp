@@ -9,6 +9,8 @@
 #include "engine/types/text.h"
 #include "game/day/time/day_config.h"
 #include "game/day/wrenfold_rules.h"
+#include "framework/core/game.h"
+#include "presentation/panels/abstract_named_panel.h"
 #include "tests/shipped_game.h"
 #include "tools/console/day_config_validator.h"
 #include "tools/console/macro_validator.h"
@@ -34,6 +36,12 @@ bool IsBeyondTheValidator(const std::string& line, bool isDialogue, const std::s
 }
 
 void CheckMacro(const std::string& line, bool isDialogue, const std::string& place) {
+    const Vantor::MacroTokens tokens = Vantor::SplitMacroLine(line);
+    if (Engine::EqualsIgnoringCase(tokens[0], "silentAdd"))
+        return CheckMacro("add" + line.substr(tokens[0].size()), isDialogue, place);
+    if (tokens.size() > 1 && Vantor::StringExtensions::EqualsAnyInvariant(tokens[0], {"show", "hide", "toggle"}) &&
+        !Vantor::Game::Find<Vantor::AbstractNamedPanel>(tokens[1]))
+        ADD_FAILURE() << place << ": \"" << line << "\": no panel has that name";
     std::string error;
     if (!Validator::IsValidMacro(line, error, isDialogue) && !IsBeyondTheValidator(line, isDialogue, error))
         ADD_FAILURE() << place << ": \"" << line << "\": " << error;
@@ -85,6 +93,7 @@ TEST(ShippedStory, EachMacroOfTheRulesIsValid) {
 TEST(ShippedStory, EachMacroOfTheScriptsIsValid) {
     ShippedGame game;
     ASSERT_TRUE(game.NewQuietGame());
+    const auto macros = Macro::DialogueTable();
     int count = 0;
     for (const std::string& path : FilesBelow("Dialogue"))
         for (const auto& node : Vantor::ReadScript(TextOf(path), path))
@@ -92,7 +101,7 @@ TEST(ShippedStory, EachMacroOfTheScriptsIsValid) {
                  rest = command->After) {
                 // The script's own words, "if" and "wait" among them, are checked with the dialogues.
                 const std::string line(Engine::Trimmed(command->Command));
-                if (!Validator::IsMacroKeyword(line.substr(0, line.find(' ')))) continue;
+                if (!macros.Exists(line.substr(0, line.find(' ')))) continue;
                 CheckMacro(line, true, path + ", node " + node->title);
                 ++count;
             }
