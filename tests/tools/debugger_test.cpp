@@ -1,5 +1,6 @@
 #include "engine/debugger/debugger.h"
 
+#include "dialogue/service/dialogue_service.h"
 #include "engine/scenes/template.h"
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
@@ -68,6 +69,19 @@ TEST(Debugger, LookingChangesNothingAndServesEachGame) {
         EXPECT_THAT(game.Warnings().back(), HasSubstr("NextDay needs a running game"));
     }
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Debugger, WritingAndScrollingInItSkipsNoLineOfADialogue) {
+    for (const auto& [opening, press] :
+         {std::pair{"key F12\ntap OpenConsole", "key Space"}, {"key F12", "tap 3 500"}}) {
+        ShippedGame game;
+        ASSERT_TRUE(game.NewGame());
+        const auto isRunning = [] { return Vantor::DialogueService::Instance()->IsDialogueRunning(); };
+        ASSERT_TRUE(game.RunUntil(isRunning));
+        ASSERT_EQ(game.Play(opening), "");
+        for (int time = 0; time < 12; ++time) ASSERT_EQ(game.Play(std::string(press) + "\nwait 1.5"), "");
+        EXPECT_TRUE(isRunning()) << press;
+    }
 }
 
 TEST(DebugOptions, EachActionRunsOnTheSampleStory) {

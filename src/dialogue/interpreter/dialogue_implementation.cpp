@@ -7,10 +7,13 @@
 #include "dialogue/panels/dialogue_answers.h"
 #include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
+#include "engine/debugger/debugger.h"
 #include "engine/input/input.h"
 #include "engine/resources/resources.h"
 #include "engine/ui/controls/selectable.h"
+#include "engine/ui/controls/text_input.h"
 #include "engine/ui/events/pointers.h"
+#include "engine/ui/interface.h"
 #include "engine/ui/label.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
@@ -23,6 +26,16 @@ namespace {
 bool IsOnAControl(Engine::Vector2 pointer) {
     const Engine::Ref<Engine::SceneObject> hit = Engine::Pointers::At(pointer);
     return hit && hit->GetComponentInParent<Engine::Selectable>();
+}
+
+bool IsWritingInAField() {
+    const Engine::Ref<Engine::SceneObject> selected = Engine::Interface::Current().Selection.Selected();
+    return selected && selected->GetComponent<Engine::TextInput>();
+}
+
+bool IsDebuggerOpen() {
+    const Engine::Debugger& debugger = Engine::Debugger::Current();
+    return debugger.IsVisible() || debugger.IsReportSheetVisible();
 }
 
 bool IsGameMenuOpen() {
@@ -124,9 +137,10 @@ void DialogueImplementation::SkipAfter(float amount) {
 
 bool DialogueImplementation::HasSkipTextDisplayInput() const {
     const auto& input = Engine::RunState<Engine::Input>();
-    const bool isPressed = DialogueService::Instance()->CheckDialogInputButton() || input.KeyDown(Engine::Key::Space) ||
+    const bool isPressed = DialogueService::Instance()->CheckDialogInputButton() ||
+                           (input.KeyDown(Engine::Key::Space) && !IsWritingInAField()) ||
                            (input.PointerDown() && !IsOnAControl(input.Pointer()));
-    return isPressed && !IsTutorialNotificationShowing() && !IsGameMenuOpen();
+    return isPressed && !IsTutorialNotificationShowing() && !IsGameMenuOpen() && !IsDebuggerOpen();
 }
 
 bool DialogueImplementation::IsTutorialNotificationShowing() {
