@@ -129,6 +129,16 @@ TEST(Script, AMistakeIsNamedWithItsPlaceAndTheDialogueEnds) {
     EXPECT_EQ(talk.Completed.size(), std::size(cases));
 }
 
+TEST(Script, ABadMailTagIsReportedWithItsFileAndNode) {
+    Talk talk;
+    for (auto [tags, error] : {std::pair{"MAIL", "less than 2 entries"}, {"SHOW Letterbox", "by name Letterbox"}}) {
+        const NewErrors errors(talk);
+        talk.Queue(fmt::format(R"([{{"title": "A", "tags": "{}", "colorID": 0, "body": "GaleMail"}}])", tags));
+        EXPECT_EQ(talk.Play(), Texts());
+        EXPECT_THAT(errors.Lines, Contains(AllOf(HasSubstr(error), HasSubstr("[File:Test, Node:A]"))));
+    }
+}
+
 TEST(Script, NoneLocksTheGame) {
     const std::pair<std::string, const char*> cases[] = {
         {R"([{"title": "A", "bo)", "The script 'Test' could not be read"},

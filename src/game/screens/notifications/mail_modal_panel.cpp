@@ -1,7 +1,7 @@
 #include "game/screens/notifications/mail_modal_panel.h"
 
+#include "dialogue/script/script_errors.h"
 #include "framework/core/game.h"
-#include "framework/core/log.h"
 #include "game/screens/notifications/notification_config_keys.h"
 
 namespace Tovrik::Wrenfold::Model {
@@ -10,7 +10,7 @@ using Vantor::Game;
 
 Engine::Task MailModalPanel::ReadOn(std::string panelName, std::string mailName) {
     if (const auto panel = Game::Find<MailModalPanel>(panelName)) co_await panel->WaitForNewMail(panelName, mailName);
-    else Vantor::Log::Error("DialogueTags", "Unable to find MailModalPanel by name " + panelName);
+    else Vantor::LogScriptError("DialogueTags", "Unable to find MailModalPanel by name " + panelName);
 }
 
 Engine::Task MailModalPanel::WaitForNewMail(std::string, std::string mailName) {
