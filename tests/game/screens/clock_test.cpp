@@ -96,6 +96,20 @@ TEST_F(DayClock, WarnsAndComesToRest) {
     EXPECT_EQ(Units(), "..");
 }
 
+TEST_F(DayClock, WarnsWhileThePointerRestsOnIt) {
+    const auto isPulsing = [&] { return Picture("FirstUnit/Free")->Color() != Engine::Color::White(); };
+    ASSERT_EQ(game.Play("move ClockContainer 0.1\nwait 0.2"), "");
+    EXPECT_TRUE(isPulsing());
+    ASSERT_EQ(game.Play("move 5 500 0.1"), "");
+    EXPECT_FALSE(isPulsing());
+
+    // What work has spent ahead is not lit again.
+    ASSERT_EQ(game.Play("move ClockContainer 0.1"), "");
+    clock->PlayConsumeTimeUnitAnimation();
+    ASSERT_EQ(game.Play("wait 3\nmove 5 500 0.1\nmove ClockContainer 0.1\nmove 5 500 0.1"), "");
+    EXPECT_EQ(Units(), "..");
+}
+
 TEST_F(DayClock, SpendsAUnitWhenItIsTapped) {
     clock->GameObject()->GetComponent<Engine::Button>()->OnClick();
     game.Run(2);
