@@ -10,6 +10,7 @@
 #include "game/screens/tweens/tween_triple_display_next.h"
 #include "game/world/items/displays/item_inventory_display.h"
 #include "presentation/audio/middleware_audio_controller.h"
+#include "presentation/panels/abstract_named_panel.h"
 #include "tests/game/screens/below.h"
 #include "tests/game/world/world_game.h"
 #include "tests/shipped_game.h"
@@ -138,6 +139,27 @@ TEST_F(Tweens, CreditsRollOffTheScreenToTheirMusicAndBeginAnewEachTime) {
     EXPECT_TRUE(audio.IsMusicPlaying("Music/Main"));
     ASSERT_EQ(game.Play("tap Sheet/Credits\nuntil shown Card\nwait 10\nexpect shown Names"), "");
     EXPECT_NEAR(top(), afterTenSeconds, 10);
+    EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST(EndCredits, TakeTheirMusicWithThemAlsoWhenItWasAboutToBegin) {
+    ShippedGame game;
+    for (const float secondsToMusic : {-2.f, 0.02f}) {
+        ASSERT_TRUE(game.NewQuietGame());
+        game.Run(2);
+        const auto panel = Vantor::Game::Find<Vantor::AbstractNamedPanel>("EndCredits");
+        panel->SetEnabled(true);
+        ASSERT_EQ(game.Play("wait 2\ntap GameMenu/Cog\nuntil shown ToTitle"), "");
+        const auto credits = panel->GameObject()->GetComponent<CreditsTween>();
+        credits->PreCreditsDelay = credits->PreCreditsFadeTime = credits->PreCreditsDuration = 0;
+        credits->CreditsMusicDelay = 2 + secondsToMusic;
+        credits->StartTween();
+        game.Run(2);
+        ASSERT_TRUE(game.BackToMenu());
+        game.Run(2);
+        EXPECT_FALSE(Middleware::MiddlewareAudioController::Current().IsMusicPlaying("Music/Credits"))
+            << secondsToMusic;
+    }
     EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }
 

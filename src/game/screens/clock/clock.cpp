@@ -186,7 +186,8 @@ void Clock::OutOfTimeTriggered() {
 void Clock::WarnUseOfTimeUnit() {
     constexpr float Beat = 0.4f, Dimmed = 0.8f;
     const int slot = SlotsOf(_currentMajorPeriod) - _currentMinorPeriod;
-    if (_pulseTweenSequence.IsPlaying() || _isPlayingWorkAnimation || slot < 0 || slot >= std::ssize(_freeUnits)) return;
+    if (_pulseTweenSequence.IsPlaying() || _isPlayingWorkAnimation || slot < 0 || slot >= std::ssize(_freeUnits))
+        return;
     const Engine::Ref<Engine::Image> unit = _freeUnits[slot];
     unit->Color({0.7f, 0.7f, 0.7f, Dimmed});
     auto restore = [unit] {

@@ -31,6 +31,12 @@ void CreditsTween::RunTween(Finished onFinished) {
                         {this, &CreditsTween::PlayMusic});
 }
 
+// All sound stops now. Music that began while the scenes are unloaded would play on under the title.
+void CreditsTween::PreGameReset() {
+    AbstractTween::PreGameReset();
+    ForceKill();
+}
+
 // The title's menu shows them more than once.
 void CreditsTween::Rewind() {
     if (!_scrollStart) _scrollStart = ScrollContainer->AnchoredPosition();

@@ -41,6 +41,7 @@ class CreditsTween : public AbstractTween {
     }
 
   protected:
+    void PreGameReset() override;
     void StoreTweenObjectValues() override {}
     void ResetTweenObjectValues() override {}
 
