@@ -55,7 +55,7 @@ void SkippingStonesActivityController::OnThrowEnded() {
     using namespace Tovrik::Wrenfold;
     if (_lastThrowQuality == ThrowQuality::Bad) _badThrowAnim->Run();
     if (_lastThrowQuality == ThrowQuality::Perfect) _perfectThrowAnim->Run();
-    if (WrenfoldProperty::ChildAwayState() == Model::AwayState::Available) RemarkOnThrow();
+    if (WrenfoldProperty::ChildAwayState() == Tovrik::Wrenfold::Model::AwayState::Available) RemarkOnThrow();
     _canThrowRock = true;
     _stopActivityButton->Active(true);
 }
