@@ -38,7 +38,7 @@ class Downloads : public Test {
     }
     void DownloadArabic() {
         Start().Choose("Arabic");
-        _game->Tap("Sheet/Download");
+        _game->Tap("Done/Download");
         ASSERT_TRUE(_game->Hides("Downloading"));
         ASSERT_EQ(ArabicVersion(), "first");
     }
@@ -62,8 +62,8 @@ TEST(PackedBundles, GiveArabicWithoutAnySetUp) {
     FrontEnd game;
     game.Choose("Arabic");
     EXPECT_TRUE(game.RunUntil([&] { return game.TextOf("Download/Text").ends_with(")"); }));
-    game.Tap("Sheet/Download");
-    ASSERT_TRUE(game.Hides("Sheet/Download"));
+    game.Tap("Done/Download");
+    ASSERT_TRUE(game.Hides("Done/Download"));
     EXPECT_EQ(Vantor::LocalisationService::GetText("Common_Close"), "إغلاق");
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
@@ -102,7 +102,7 @@ TEST_F(Downloads, WhatShipsOfALanguageStandsInForABundleThatIsLost) {
 TEST_F(Downloads, ShowTheirProgressAndCanBeCancelled) {
     _server.Misbehave("arabic", BreaksOff(true));
     Start().Choose("Arabic");
-    _game->Tap("Sheet/Download");
+    _game->Tap("Done/Download");
     EXPECT_TRUE(_game->RunUntil([&] { return _game->Find<Engine::Slider>("Sheet/Bar")->Value() == 0.4f; }, 9));
     EXPECT_EQ(_game->TextOf("Counter"), "0/1");
     _game->Tap("Cancel");
@@ -117,7 +117,7 @@ TEST_F(Downloads, AServerThatSaysNothingHoldsUpNeitherMenuNorGame) {
     EXPECT_EQ(game.TextOf("NewStory/Text"), "New story");
     EXPECT_TRUE(Vantor::LocalisationService::HasKey("Common_Close"));
     game.Choose("Arabic");
-    game.Tap("Sheet/Download");
+    game.Tap("Done/Download");
     game.Tap("Cancel");
     game.Run(0.2);
     EXPECT_FALSE(game.Find("Downloading"));
@@ -203,7 +203,7 @@ TEST_F(Downloads, ALateManifestDoesNotAskForWhatIsBeingDownloaded) {
     {
         const auto hold = HoldManifest();
         Start().Choose("Arabic");
-        _game->Tap("Sheet/Download");
+        _game->Tap("Done/Download");
     }
     ASSERT_TRUE(_game->Hides("Downloading"));
     _game->Run(0.2);
@@ -214,7 +214,7 @@ TEST_F(Downloads, ALateManifestDoesNotAskForWhatIsBeingDownloaded) {
 TEST_F(Downloads, ALanguageWhoseDependencyDoesNotComeIsNotDownloaded) {
     _server.Publish({{"arabic", Arabic("first", {"fonts"})}, {"fonts", {Server::Zip({{"../../Font.ttf", "x"}})}}});
     Start().Choose("Arabic");
-    _game->Tap("Sheet/Download");
+    _game->Tap("Done/Download");
     EXPECT_TRUE(_game->Shows("NoLanguage"));
     EXPECT_THAT(_game->Errors(), Contains(HasSubstr("leads out of it")));
     EXPECT_FALSE(std::filesystem::exists(_data.Path + "/Bundles"));
@@ -255,7 +255,7 @@ TEST_F(Downloads, AfterAKillOrADamagedCacheThePlayerCanGoOn) {
     _server.Misbehave("arabic", BreaksOff(true));
     const int reached = RunAndKill(1, {}, [&](const auto& report) {
         Start().Choose("Arabic");
-        _game->Tap("Sheet/Download");
+        _game->Tap("Done/Download");
         if (_game->RunUntil([] { return AssetBundleService::Instance()->CurrentDownloadProgress() > 0; })) report(1);
         pause();
     });

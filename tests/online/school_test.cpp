@@ -185,8 +185,8 @@ TEST(AWrongCertificate, GetsNoRequestAndEndsOnAScreenThatSaysSo) {
     server.UseSchoolEdition();
     FrontEnd game({server.Content()});
     EXPECT_EQ(game.Play("tap Code\ntype x\ntap Enter\nuntil text certificate\ntap NoInternet/Sheet/Close\n"
-                        "tap Login/Sheet/Language\ntap Content/Arabic\ntap Sheet/Download\nuntil text certificate\n"
-                        "tap NoLanguage/Sheet/Close\ntap Done\nuntil shown Login"),
+                        "tap Login/Sheet/Language\ntap Content/Arabic\ntap Done/Download\nuntil text certificate\n"
+                        "tap NoLanguage/Sheet/Close\ntap Content/English\ntap Done\nuntil shown Login"),
               "");
     EXPECT_THAT(server.TakeRequests(), IsEmpty());
 }
