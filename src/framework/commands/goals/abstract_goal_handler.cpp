@@ -38,11 +38,10 @@ void AbstractGoalHandler::Start(const Engine::Ref<Engine::SceneObject>& context)
     if (_executionMode == Execute::InParallel) return RunList(Command, context);
     if (_executionMode != Execute::InSequence)
         throw std::logic_error("Execution " + Engine::NameOf(_executionMode) + " mode not implemented");
-    if (CanRun()) InvokeCommand(First(), context);
+    if (CanRun()) WalkFrom(First(), context);
 }
 
-void AbstractGoalHandler::InvokeCommand(const Entry& command, const Engine::Ref<Engine::SceneObject>& context) {
-    if (_executionMode == Execute::InParallel) return AbstractHandler::InvokeCommand(command, context);
+void AbstractGoalHandler::WalkFrom(const Entry& command, const Engine::Ref<Engine::SceneObject>& context) {
     auto start = std::ranges::find(Command, command);
     if (start == Command.end())
         return Log::Error("Goal", "Command does not exist: " + Engine::PathOf(command.Get()), GameObject());
@@ -51,7 +50,7 @@ void AbstractGoalHandler::InvokeCommand(const Entry& command, const Engine::Ref<
 
 void AbstractGoalHandler::Walk(CommandBehaviours entries, Engine::Ref<Engine::SceneObject> context) {
     for (const Entry& entry : entries) {
-        AbstractHandler::InvokeCommand(entry, context);
+        InvokeCommand(entry, context);
         if (entry && entry->Type().Cast<IGoal>(entry.Get())) return;
         OnCompleted(entry);
     }
@@ -78,7 +77,7 @@ void AbstractGoalHandler::CompleteNextGoal(std::string_view goalName) {
 void AbstractGoalHandler::Complete() {
     OnComplete();
     for (const Entry& command : _onCompleted) {
-        if (command) AbstractHandler::InvokeCommand(command, nullptr);
+        if (command) InvokeCommand(command, nullptr);
         else
             Log::Error("Goal", "Goal handler '" + GameObjectName() + "''s on complete command was missing",
                        GameObject());

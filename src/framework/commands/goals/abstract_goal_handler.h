@@ -86,8 +86,6 @@ class AbstractGoalHandler : public AbstractHandler,
     }
 
   protected:
-    /// In a sequence: walks on from that entry.
-    void InvokeCommand(const Entry& command, const Engine::Ref<Engine::SceneObject>& context) override;
     /// An entry is done.
     virtual void OnCompleted(const Entry&) {}
     virtual void OnAdded(const Entry&) {}
@@ -100,6 +98,8 @@ class AbstractGoalHandler : public AbstractHandler,
     void Start(const Engine::Ref<Engine::SceneObject>& context);
     /// Takes its own copy of the entries, for the hooks may take them out of the list.
     void Walk(CommandBehaviours entries, Engine::Ref<Engine::SceneObject> context);
+    /// In a sequence: walks on from that entry.
+    void WalkFrom(const Entry& command, const Engine::Ref<Engine::SceneObject>& context);
     void CompleteNextGoal(std::string_view goalName);
     CommandBehaviours::const_iterator FindNamed(std::string_view name) const;
     bool CancelEntryOf(const Engine::TypeInfo& type);

@@ -24,8 +24,9 @@ bool AbstractHandler::CanRunInMode(HandlerRunMode mode) const {
 
 void AbstractHandler::RunList(const CommandBehaviours& commands, const Engine::Ref<Engine::SceneObject>& context) {
     if (!CanRun()) return;
-    // By index: a command may change the list.
-    for (std::size_t i = 0; i < commands.size(); ++i) InvokeCommand(commands[i], context);
+    // By index: a command may change the list. Inlined: the call would cost as much as a small command.
+    for (std::size_t i = 0; i < commands.size(); ++i) [[clang::always_inline]]
+        InvokeCommand(commands[i], context);
 }
 
 void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandBehaviour>& entry,

@@ -45,8 +45,8 @@ class AbstractHandler : public Commands::TriggerCommandBehaviour {
     /// Any list, if `CanRun`: `RunList(FalseCommand)`.
     void RunList(const CommandBehaviours& commands, const Engine::Ref<Engine::SceneObject>& context = nullptr);
     /// Runs one entry.
-    virtual void InvokeCommand(const Engine::Ref<Vantor::Commands::CommandBehaviour>& command,
-                               const Engine::Ref<Engine::SceneObject>& context);
+    void InvokeCommand(const Engine::Ref<Vantor::Commands::CommandBehaviour>& command,
+                       const Engine::Ref<Engine::SceneObject>& context);
 
     void OnAwake() override;
 
