@@ -121,8 +121,14 @@ BENCH(Continue, 25) {
     texts.emplace_back(TextOf(story.Find(RuleFolder + "GlobalProperties/GamePropertyRules.json")));
     for (const auto& entry : fs::recursive_directory_iterator(Shipped / RuleFolder))
         if (entry.is_regular_file()) texts.emplace_back(TextOf(story.Find(entry.path().lexically_relative(Shipped))));
-    for (const char* scene : {"Main", "Art", "Live2D"})
+    for (const char* scene : {"Main", "Art", "Live2D", "Locations/BedroomBed", "Locations/LivingRoom"})
         texts.emplace_back(TextOf(Shipped / "Scenes" / (scene + std::string(".json"))));
+    for (const char* model : {"Standing", "Figure", "Physics", "Pose"})
+        texts.emplace_back(TextOf(Shipped / "Child" / (model + std::string(".json"))));
+    // The dialogue of the day that was left stays loaded.
+    for (const char* folder : {"Dialogue", "RuleCollections"})
+        for (const auto& entry : fs::directory_iterator(Shipped / folder))
+            if (entry.path().stem() != "Story_Day_002") texts.emplace_back(TextOf(entry.path()));
 
     const auto pictures = KeepPictures();
     simdjson::dom::parser parser;
