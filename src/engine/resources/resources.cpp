@@ -30,8 +30,16 @@ std::optional<std::string> Normalized(std::string_view path) {
     return normal;
 }
 
-/// Also where links lead.
-bool LiesBelow(const std::string& root, const fs::path& file) {
+/// Whether a folder on the way from the root to the file, or the file itself, may be a link.
+bool MayPassLink(const std::string& root, std::string file) {
+    for (std::error_code error; file.size() > root.size(); file.resize(file.rfind('/')))
+        if (fs::is_symlink(file, error) || error) return true;
+    return false;
+}
+
+/// Also where links lead. The root is a real path, and the file a normalized path that starts with it.
+bool LiesBelow(const std::string& root, const std::string& file) {
+    if (!MayPassLink(root, file)) return true;
     std::error_code error;
     fs::path real = fs::canonical(file, error);
     return !error && real.native().starts_with(root + "/");

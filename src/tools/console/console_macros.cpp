@@ -2,6 +2,8 @@
 
 #include <fmt/core.h>
 
+#include <array>
+
 #include "dialogue/macros/macro.h"
 #include "engine/console/console.h"
 #include "framework/events/game_events/i_game_event.h"
@@ -55,13 +57,15 @@ DevTool::Names EquippableItemNames() {
     return names;
 }
 
-std::vector<MacroCommand> StoryMacroCommands() {
+/// An array, because a vector would copy the thousands of names out of its list once more.
+auto StoryMacroCommands() {
     const Audio::IAudioController* audio = Audio::AudioManager::Controller();
     const DevTool::Names sounds = audio ? audio->GetAudioEvents() : DevTool::Names();
-    const DevTool::Names properties = GlobalProperties::GetKeys(), items = WrenfoldRules::GetKeys<GameItem>();
-    const DevTool::Names events = Vantor::FrameworkRules::GetKeys<Vantor::IGameEvent>();
+    const DevTool::Names& properties = GlobalProperties::GetKeys();
+    const DevTool::Names& items = WrenfoldRules::GetKeys<GameItem>();
+    const DevTool::Names& events = Vantor::FrameworkRules::GetKeys<Vantor::IGameEvent>();
     const DevTool::Names rooms = WrenfoldRules::GetKeys<INavigation>(), equippable = EquippableItemNames();
-    return {
+    return std::to_array<MacroCommand>({
         {"add", "buff/activity/item/promise/gameproperty", Macro::MultiPurpose::Add, 3},
         {"play", "play audio", Macro::MultiPurpose::Play, 2, sounds},
         {"fade", "fade audio", Macro::MultiPurpose::Fade, 3, sounds},
@@ -87,7 +91,7 @@ std::vector<MacroCommand> StoryMacroCommands() {
         {"paramDirectly", "Change puppet parameter by raw name", Macro::Puppet::ParamDirectly, 3,
          DevTool::ValuesOf(PuppetDictionaryMapping::PuppetParameterDictionary())},
         {"prompt", "Prompt dialogue", Macro::Event::Prompt, 2, Tovrik::Wrenfold::Prompts::Values()},
-    };
+    });
 }
 
 std::vector<MacroCommand> AchievementMacroCommands() {
@@ -145,7 +149,7 @@ void ConsoleMacros::OnGameLoaded() {
 void ConsoleMacros::AddCommands() {
     auto& console = Engine::RunState<Engine::Console>();
     const Engine::CallbackOwner owner(this);
-    const auto addAll = [&](std::vector<MacroCommand> commands) {
+    const auto addAll = [&](auto commands) {
         for (MacroCommand& command : commands) {
             DevTool::Names options = std::exchange(command.Options, {});
             console.Add(command.Name, command.Description, {owner, command}, "Help", std::move(options));

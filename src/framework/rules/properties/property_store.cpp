@@ -2,10 +2,29 @@
 
 #include <algorithm>
 
+#include "engine/resources/resources.h"
+#include "engine/types/json_document.h"
 #include "framework/core/log.h"
 #include "framework/rules/records/rule_kinds.h"
 
 namespace Vantor {
+namespace {
+
+/// Looks only at the names in that rule file. False for one that is missing or broken: reading its rules reports that.
+bool HasAllNamesOf(const std::string& path, const Storage::StorageDictionary<>& rules) {
+    const auto file = Engine::RunState<Engine::Resources>().Find(path, {".json"});
+    if (!file) return false;
+    try {
+        const Engine::JsonDocument document(file->Read(), path);
+        for (auto [name, rule] : document.Root().Members())
+            if (!rules.Contains(name)) return false;
+        return document.Root().IsObject();
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+}  // namespace
 
 PropertyStore::PropertyStore() : AbstractRules(RuleKinds<GameProperty>()) {}
 
@@ -19,10 +38,11 @@ bool PropertyStore::LoadKinds(const Sodal::RuleDatasetDefinition& dataset) {
 }
 
 void PropertyStore::AddShipped() {
-    Storage::StorageDictionary<GameProperty> shipped(Engine::TypeOf<GameProperty>());
-    Read(shipped, {});
+    const Engine::TypeInfo& type = Engine::TypeOf<GameProperty>();
     Storage::StorageDictionary<GameProperty>& saved = Properties();
-    if (std::ranges::all_of(shipped.GetNames(), [&](const std::string& name) { return saved.Contains(name); })) return;
+    if (HasAllNamesOf(GetFullRulePath(type, ""), saved)) return;
+    Storage::StorageDictionary<GameProperty> shipped(type);
+    Read(shipped, {});
     shipped.Process();
     for (const std::shared_ptr<GameProperty>& property : shipped.GetValues())
         if (!saved.Contains(property->Name())) saved.Add(property->Name(), property);

@@ -31,14 +31,16 @@ std::string ReadText(const std::string& path, StorageLocationType location) {
         ReportUnsupported("Derialisation from source is not supported: ", location);
         return {};
     }
-    std::shared_ptr<Engine::TextAsset> asset = Engine::LoadResource<Engine::TextAsset>(path);
-    if (!asset) {
-        Log::Error("STORAGE", "Failed to load at resource path: " + path);
-        return {};
+    // Not as an asset: nobody shares the text, and unloading one searches all that are loaded.
+    if (const auto file = Engine::RunState<Engine::Resources>().Find(path, {".json", ".txt", ".csv"})) {
+        try {
+            return file->Read();
+        } catch (const std::exception& error) {
+            Log::Error("STORAGE", file->File + ": " + error.what());
+        }
     }
-    Engine::RunState<Engine::Resources>().Unload(asset);
-    bool isOurs = asset.use_count() == 1;
-    return isOurs ? std::move(asset->Text) : asset->Text;
+    Log::Error("STORAGE", "Failed to load at resource path: " + path);
+    return {};
 }
 
 /// Beside the old file first: it is replaced as a whole or not at all.
