@@ -155,11 +155,7 @@ void LocalisationService::MergeInstead(const ILocalisationLanguage& damaged) {
 void LocalisationService::Merge(std::vector<LocalisedText> translations) {
     _hasTriedTable = true;
     _reported.clear();
-    _translations.reserve(translations.size());
-    for (LocalisedText& text : translations) {
-        LocalisedText& entry = _translations[text.N];
-        entry = std::move(text);
-    }
+    _translations.Merge(std::move(translations));
 }
 
 void LocalisationService::OnTranslationLoaded(std::vector<LocalisedText> translations) {
@@ -174,12 +170,12 @@ void LocalisationService::NotifyLanguageChangeAndUnloadPrevious() {
 
 void LocalisationService::TemporaryName(const std::string& language) {
     if (IsTranslationLoaded(language) && !CanTranslationBeReloaded(language)) return;
-    _translations.erase(language);
+    _translations.Remove(language);
     if (!LoadLanguageInternal(language, false)) Log::Error("Localisation", "Failed to change language");
 }
 
 bool LocalisationService::IsTranslationLoaded(const std::string& language) const {
-    return RuleOfLanguage(language) && _translations.contains(language);
+    return RuleOfLanguage(language) && _translations.Find(language);
 }
 
 bool LocalisationService::CanTranslationBeReloaded(const std::string& language) const {
@@ -204,8 +200,7 @@ void LocalisationService::MergeWhatShips() {
 const LocalisationService::LocalisedText* LocalisationService::Find(std::string_view id) {
     // Whoever asks before the start-up has loaded the language gets what ships of it.
     if (!_hasTriedTable) MergeWhatShips();
-    auto found = _translations.find(id);
-    return found == _translations.end() ? nullptr : &found->second;
+    return _translations.Find(id);
 }
 
 const std::string& LocalisationService::GetText(std::string_view id, std::string_view runtimeArguments) {
@@ -269,7 +264,7 @@ bool LocalisationService::HasKey(std::string_view id, bool willError) {
 void LocalisationService::ReportMissingKey(std::string_view id) {
     if (!_reported.emplace(id).second) return;
     Refuse("Localisation", "id {} does not exist for language '{}'. Closest match was: {}", id, Language(),
-           Engine::ClosestName(id, _translations, &decltype(_translations)::value_type::first));
+           Engine::ClosestName(id, _translations.Keys()));
 }
 
 void LocalisationService::ReportOnce(std::string_view category, std::string message) {

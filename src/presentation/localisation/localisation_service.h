@@ -4,14 +4,13 @@
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <unordered_set>
 #include <vector>
 
-#include "engine/core/ordered_map.h"
 #include "framework/core/service.h"
 #include "presentation/localisation/i_localisation_language.h"
 #include "presentation/localisation/localised_text.h"
+#include "presentation/localisation/text_table.h"
 
 namespace Vantor {
 
@@ -119,7 +118,7 @@ class LocalisationService : public Service<LocalisationService> {
     void ReportMissingKey(std::string_view id);
     void ReportOnce(std::string_view category, std::string message);
 
-    std::unordered_map<std::string, LocalisedText, Engine::DefaultHash<std::string>, std::equal_to<>> _translations;
+    Localisation::TextTable _translations;
     /// What was handed out and is not in the table: error texts, rewritten Hindi.
     std::unordered_set<std::string> _madeTexts;
     bool _hasTriedTable = false;
