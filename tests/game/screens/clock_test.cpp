@@ -117,11 +117,11 @@ TEST_F(DayClock, SpendsAUnitWhenItIsTapped) {
 }
 
 TEST_F(DayClock, TheEveningDarkensTheRooms) {
-    auto dusk = Engine::FindSceneObject("Daylight")->GetComponent<Engine::Image>();
+    auto dusk = Engine::FindSceneObject("Lamplight")->GetComponent<Engine::CanvasGroup>();
     for (Clock::Period period : {Evening, Morning}) {
         SetTime(period, 1);
         game.Run(2.5);
-        EXPECT_EQ(dusk->Color().A > 0.2f, period == Evening);
+        EXPECT_EQ(dusk->Alpha() > 0.9f, period == Evening);
     }
 }
 
