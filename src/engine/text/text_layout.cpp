@@ -273,7 +273,9 @@ Held<PangoLayout> TextLayout::State::Arranged(float fontSize, float width, Pango
     pango_font_description_set_family(font.get(), named ? Style.Font->Family().c_str() : StandardFamily);
     pango_font_description_set_absolute_size(font.get(), ToPango(std::clamp(fontSize, SmallestSize, LargestSize)));
     if (Has(Style.Style, FontStyle::Bold)) pango_font_description_set_weight(font.get(), PANGO_WEIGHT_BOLD);
-    if (Has(Style.Style, FontStyle::Italic)) pango_font_description_set_style(font.get(), PANGO_STYLE_ITALIC);
+    // Scripts that run from the right have no italics, and their letters would be slanted against the reading.
+    if (Has(Style.Style, FontStyle::Italic) && !Style.RightToLeft)
+        pango_font_description_set_style(font.get(), PANGO_STYLE_ITALIC);
     pango_layout_set_font_description(layout.get(), font.get());
     pango_layout_set_attributes(layout.get(), Attributes(fontSize).get());
     pango_layout_set_auto_dir(layout.get(), FALSE);
