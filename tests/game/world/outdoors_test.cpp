@@ -7,6 +7,7 @@
 #include "game/world/activities/outdoors/animal_activity_controller.h"
 #include "game/world/activities/outdoors/skipping_stones_activity_controller.h"
 #include "game/world/activities/outdoors/swing_activity_controller.h"
+#include "game/world/items/rules/clothing_item.h"
 #include "tests/framework/commands/wiring.h"
 #include "tests/game/world/outdoors_game.h"
 
@@ -211,4 +212,17 @@ TEST(Outdoors, AnimalsComeOnTheirDayAndTheSnowmanIsSpokenOfOnHis) {
     for (int tap = 0; tap < 20 && game.Play("expect shown Work/Piece").empty(); ++tap)
         ASSERT_EQ(game.Play("tap Work/Piece\nwait 0.5"), "");
     EXPECT_EQ(game.Play("until text watch for the wren\nuntil shown Things/Snowman"), "");
+}
+
+TEST(Outdoors, TheShelfLeadsFromPlaceToPlaceAndTheCoatStaysOnUntilTheHouse) {
+    OutdoorsGame game("Forest");
+    Tovrik::Wrenfold::Navigation::Find("Livingroom")->Unlock();
+    const auto coat = std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::IEquippableItem>(game.Belongings()->GetItem("Coat"));
+    for (const auto& [path, place] : {std::pair{"Stall", "OutsideStore"}, {"Pond", "Lake"}, {"Stall", "OutsideStore"}, {"Indoors", "LivingRoom"}}) {
+        ASSERT_EQ(game.Play(std::string("tap Paths/") + path + "\nwait 1"), "");
+        EXPECT_EQ(Properties::Get<std::string>("Place"), place);
+        const bool isOutside = std::string_view(path) != "Indoors";
+        EXPECT_EQ(coat->IsEquipped(), isOutside) << path;
+        EXPECT_EQ(game.Play("expect shown Shelf/Back").empty(), isOutside) << path;
+    }
 }
