@@ -217,8 +217,10 @@ TEST(Outdoors, AnimalsComeOnTheirDayAndTheSnowmanIsSpokenOfOnHis) {
 TEST(Outdoors, TheShelfLeadsFromPlaceToPlaceAndTheCoatStaysOnUntilTheHouse) {
     OutdoorsGame game("Forest");
     Tovrik::Wrenfold::Navigation::Find("Livingroom")->Unlock();
-    const auto coat = std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::IEquippableItem>(game.Belongings()->GetItem("Coat"));
-    for (const auto& [path, place] : {std::pair{"Stall", "OutsideStore"}, {"Pond", "Lake"}, {"Stall", "OutsideStore"}, {"Indoors", "LivingRoom"}}) {
+    const auto coat =
+        std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::IEquippableItem>(game.Belongings()->GetItem("Coat"));
+    for (const auto& [path, place] :
+         {std::pair{"Stall", "OutsideStore"}, {"Pond", "Lake"}, {"Stall", "OutsideStore"}, {"Indoors", "LivingRoom"}}) {
         ASSERT_EQ(game.Play(std::string("tap Paths/") + path + "\nwait 1"), "");
         EXPECT_EQ(Properties::Get<std::string>("Place"), place);
         const bool isOutside = std::string_view(path) != "Indoors";
