@@ -59,6 +59,11 @@ TEST_F(Hall, ATapWaitsUntilAFingerWouldMeetItsObject) {
     EXPECT_GT(stage.App.Clock.RealTime(), 5);
 }
 
+TEST_F(Hall, ALineAfterIfIsPlayedOnlyWhenItsConditionHolds) {
+    EXPECT_EQ(stage.Play("if not shown Left: tap Left\nif shown Left: tap Right"), "");
+    EXPECT_THAT(pressed, ElementsAre("Right"));
+}
+
 TEST_F(Hall, ALineThatFailsSaysWhatIsInTheWay) {
     Thing("Wardrobe", {-150, 0}, {120, 120});
     right->Interactable(false);
@@ -76,6 +81,7 @@ TEST_F(Hall, ALineThatFailsSaysWhatIsInTheWay) {
         {"expect not shown Left", "it is so"},
         {"expect text Welcome", "no label"},
         {"expect shown", "no condition"},
+        {"if shown Left tap Left", "a colon"},
         {"drag Wardrobe", "needs a path"},
         {"tap 1 2 3", "too much"},
     };

@@ -95,6 +95,16 @@ Words::Words() {
             if (const std::string why = WhyNot(condition); !why.empty()) throw std::runtime_error(why);
         });
     });
+    Add("if", [this](const std::string& line) { return IfWord(line); });
+}
+
+Move Words::IfWord(const std::string& line) const {
+    const std::size_t colon = line.find(": ");
+    if (colon == std::string::npos) throw std::invalid_argument("needs a condition, a colon and a line");
+    return [this, condition = line.substr(0, colon), then = MoveFor(line.substr(colon + 2)), holds = false]() mutable {
+        holds = holds || WhyNot(condition).empty();
+        return !holds || then();
+    };
 }
 
 Move Words::MoveFor(const std::string& line) const {

@@ -24,6 +24,8 @@ class Words {
     std::function<bool(const std::string&)> GameCondition;
 
   private:
+    /// The condition is asked once, when the move begins.
+    Move IfWord(const std::string& line) const;
     /// Empty when it holds.
     std::string WhyNot(const std::string& condition) const;
 
