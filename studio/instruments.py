@@ -80,6 +80,14 @@ def swell(seconds, *counts):
     return 0.5 + sum(np.sin(count * turn + chance.uniform(0, 6)) for count in counts) / (2 * len(counts))
 
 
+def as_heard(sound):
+    """The ear makes less of low sounds. This is half of the A curve, which is meant for the very quiet."""
+    square = np.fft.rfftfreq(len(sound), 1 / RATE) ** 2
+    curve = 1.26 * 12194 ** 2 * square ** 2 / (
+        (square + 20.6 ** 2) * np.sqrt((square + 107.7 ** 2) * (square + 737.9 ** 2)) * (square + 12194 ** 2))
+    return np.fft.irfft(np.fft.rfft(sound, axis=0) * np.sqrt(curve)[:, None], len(sound), axis=0)
+
+
 class Tape:
     """Sounds are laid onto it. On a loop, what runs over the end comes in at the beginning."""
 
@@ -103,10 +111,10 @@ class Tape:
         return self
 
     def save(self, file, loudness):
-        """As Ogg, with its loudest 0.3 seconds at that many decibels, and no peak above -6."""
+        """As Ogg, with its loudest 0.3 seconds at that many decibels for the ear, and no peak above -6."""
         samples = self.samples if self.loops else self.samples * edged(np.ones(len(self.samples)), 0.001)[:, None]
         window = int(0.3 * RATE)
-        energy = np.cumsum(np.pad((samples ** 2).mean(axis=1), window))
+        energy = np.cumsum(np.pad((as_heard(samples) ** 2).mean(axis=1), window))
         loudest = np.sqrt((energy[window:] - energy[:-window]).max() / window)
         samples = samples * min(10 ** (loudness / 20) / loudest, 0.5 / np.abs(samples).max())
         raw = Path(file).with_suffix('.wav')

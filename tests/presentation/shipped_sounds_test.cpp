@@ -2,6 +2,7 @@
 
 #include "engine/resources/resources.h"
 #include "engine/sound/sound_clip.h"
+#include "engine/sound/sound_manager.h"
 #include "engine/sound/sound_project.h"
 #include "engine/types/json.h"
 #include "tests/shipped_game.h"
@@ -20,4 +21,12 @@ TEST(ShippedSounds, EveryEventHasAFileThatIsWhole) {
     const std::string wren = RunState<Resources>().Find("Audio/Effects/Wren", {".ogg"})->Read();
     EXPECT_TRUE(SoundClip(wren.substr(0, 60), "Cut.ogg").IsDamaged());
     EXPECT_THAT(game.Errors(), testing::ElementsAre(testing::HasSubstr("Cut.ogg")));
+}
+
+TEST(ShippedSounds, TheTitleHasItsMusicAlsoAfterAGame) {
+    ShippedGame game;
+    ASSERT_EQ(game.Play("until shown Title/NewStory\nwait 2"), "");
+    EXPECT_THAT(SoundManager::Instance()->ActiveEvents(), testing::ElementsAre("MainMusic"));
+    ASSERT_EQ(game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil shown Ivy\ntap GameMenu/Cog\ntap ToTitle\nwait 3"), "");
+    EXPECT_THAT(SoundManager::Instance()->ActiveEvents(), testing::ElementsAre("MainMusic"));
 }
