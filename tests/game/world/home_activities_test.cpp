@@ -4,6 +4,7 @@
 #include "game/day/game_manager.h"
 #include "game/screens/visuals/particle_colors.h"
 #include "game/world/activities/home/activity_drawing.h"
+#include "game/world/activities/home/book_effects.h"
 #include "game/world/activities/home/crafting_materials.h"
 #include "game/world/activities/home/grooming.h"
 #include "game/world/items/spawning/spawn_game_item_utility.h"
@@ -88,6 +89,17 @@ TEST(Crafting, ASnowmanThatIsLeftHalfWayCanBeBegunAgain) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Reading, WhatRoseFromTheBookIsGoneWhenItIsOpenedAgain) {
+    House game("Bed");
+    ASSERT_EQ(game.Play("tap BedroomBed/Book\ntap Piece\nwait 0.6"), "");
+    game.Enter("Bedroom");
+    game.Enter("Bed");
+    ASSERT_EQ(game.Play("tap BedroomBed/Book\nwait 0.1"), "");
+    EXPECT_THAT(Engine::FindComponents<BookDestroyer>(), IsEmpty());
+    game.Run(2);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(Forage, GivesItsDishOnceHoweverOftenItIsTapped) {
     WorldGame game;
     game.GoTo("Forest");
@@ -153,6 +165,15 @@ TEST(Drawing, LeavesNothingStuckWhenThePlayerIsTakenAwayOrTheGameIsClosed) {
     game.Run(1);
     game.Enter("Bedroom");
     EXPECT_EQ(game.Play(begin), "");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Drawing, EndsWithThePeriod) {
+    House game("Bedroom");
+    EXPECT_EQ(game.Play("tap ClockContainer\ntap Crayons\ndrag Card/Outline 400 300\ntap ClockContainer\n"
+                        "until $PeriodOfDay == Evening\nuntil not shown Sketchbook\nuntil shown Shelf/Paper\n"
+                        "expect $ChildAwayState == Available\nexpect $IsOnGoingActivity == false"),
+              "");
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

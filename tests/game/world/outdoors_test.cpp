@@ -1,6 +1,7 @@
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
 #include "engine/input/input.h"
+#include "engine/plays/targets.h"
 #include "engine/scenes/template.h"
 #include "game/world/activities/fishing/activity_fishing.h"
 #include "game/world/activities/fishing/fishing_activity_controller.h"
@@ -79,6 +80,17 @@ TEST(Fishing, GivesWhatItShowsAndNoTreasureTwice) {
     EXPECT_EQ(caught["Glasses"], 1);
     EXPECT_TRUE(game.Belongings()->HaveItem("Glasses"));
     EXPECT_FALSE(game.Belongings()->HaveItem("FishedShoe"));
+}
+
+TEST(Fishing, ACatchCostsItsUnitWhateverIsPressedWhileItIsLanded) {
+    OutdoorsGame game("Lake");
+    ASSERT_EQ(game.Play("tap Playthings/Rod\ntap Tutorial/Done\nwait 1"), "");
+    game.The<FishingActivityController>()->CatchSomething();
+    game.Run(0.2);
+    // While the child says something, no activity runs.
+    EXPECT_NE(Engine::Plays::TouchSpot("Model/Body").Obstacle, "");
+    EXPECT_NE(Engine::Plays::TouchSpot("Playthings/Rod").Obstacle, "");
+    EXPECT_EQ(game.Play("until $MinorPeriod == 2\ntalk\ntap Model/Body"), "");
 }
 
 TEST(Fishing, TheFloatReachesAllTheWaterAndStaysInIt) {
