@@ -45,7 +45,7 @@ class Ledger {
             {"Each meal takes one portion", Sum(_lost, Kind::Food) == _ran["Eat"]},
             {"Each craft takes its material", Sum(_lost, Kind::Crafting) + _made["SnowManForest"] == _ran["Craft"]},
             {"A catch costs a unit, if only on the clock",
- _made["PerchIngredient"] + _made["Glasses"] <= _ran["Fish"] + _ran["PassTime"]},
+             _made["PerchIngredient"] + _made["Glasses"] <= _ran["Fish"] + _ran["PassTime"]},
             {"The box goes when it is hung", _lost["WrenBox"] == _ran["HangBox"]},
             {"Torn clothes are kept", _lost["StandardClothes"] == _made["TornClothes"]},
             {"Nothing else is lost", NothingElseIsLost()},
@@ -57,7 +57,8 @@ class Ledger {
             {"Nobody is in debt", Coins("Cash") >= 0}};
         for (const auto& [rule, holds] : sums)
             if (!holds)
-                return fmt::format("Not true: {}\nran {}\nmade {}\nlost {}\n{}", rule, _ran, _made, _lost, Belongings());
+                return fmt::format("Not true: {}\nran {}\nmade {}\nlost {}\n{}", rule, _ran, _made, _lost,
+                                   Belongings());
         return "";
     }
 
@@ -76,7 +77,8 @@ class Ledger {
     /// Shopping and filing only move things between these.
     static Counts Goods() {
         Counts counts;
-        for (const char* inventory : {"PlayerInventory", "DocumentsInventory", "ShopInventory", "ShoppingCartInventory", "LockRoomInventory"})
+        for (const char* inventory :
+             {"PlayerInventory", "DocumentsInventory", "ShopInventory", "ShoppingCartInventory", "LockRoomInventory"})
             for (const auto& [item, count] : CountsOf(inventory)) counts[item] += count;
         return counts;
     }
@@ -106,7 +108,8 @@ class Ledger {
     }
     bool NothingIsDoubled() const {
         return std::ranges::all_of(_held, [](const auto& entry) {
-            return entry.second <= 1 || IsFood(entry.first) || entry.first == "PineconeCraftingItem" || entry.first == "PineconeToy1";
+            return entry.second <= 1 || IsFood(entry.first) || entry.first == "PineconeCraftingItem" ||
+                   entry.first == "PineconeToy1";
         });
     }
 

@@ -62,7 +62,8 @@ std::vector<Object> Playthings() {
 bool Sparkles(const Object& object) {
     if (!object->ActiveInHierarchy()) return false;
     if (object->Name() == "Glow") return Plays::ShownSpot(object).Obstacle.empty();
-    return std::ranges::any_of(object->Transform()->Children(), [](auto child) { return Sparkles(child->GameObject()); });
+    return std::ranges::any_of(object->Transform()->Children(),
+                               [](auto child) { return Sparkles(child->GameObject()); });
 }
 
 /// What the screen asks for: what pulses, and what a strip or a sheet tells the player to press.
@@ -305,7 +306,8 @@ class StumblingPlayer {
             });
         const std::string belongings = Ledger::Belongings();
         if (std::exchange(_day, Day()) != Day()) _leavings = 0, _hasEnded = false;
-        else if (belongings != _morning) Complain("The day began with\n" + _morning + "\nand again with\n" + belongings);
+        else if (belongings != _morning)
+            Complain("The day began with\n" + _morning + "\nand again with\n" + belongings);
         _morning = belongings;
         ++_daysBegun[_day];
         _ledger.emplace();

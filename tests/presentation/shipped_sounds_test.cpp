@@ -27,6 +27,8 @@ TEST(ShippedSounds, TheTitleHasItsMusicAlsoAfterAGame) {
     ShippedGame game;
     ASSERT_EQ(game.Play("until shown Title/NewStory\nwait 2"), "");
     EXPECT_THAT(SoundManager::Instance()->ActiveEvents(), testing::ElementsAre("MainMusic"));
-    ASSERT_EQ(game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil shown Ivy\ntap GameMenu/Cog\ntap ToTitle\nwait 3"), "");
+    ASSERT_EQ(
+        game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil shown Ivy\ntap GameMenu/Cog\ntap ToTitle\nwait 3"),
+        "");
     EXPECT_THAT(SoundManager::Instance()->ActiveEvents(), testing::ElementsAre("MainMusic"));
 }
