@@ -80,8 +80,6 @@ class Application : public Runtime {
     bool IsQuitting() const { return _isQuitting; }
     /// Frames a second that the game asks for.
     int TargetFrameRate = 60;
-    /// In pixels; whoever owns the screen keeps it up to date.
-    Vector2 ScreenSize{512, 1024};
 
     Engine::Clock Clock;
     Engine::Log Log;
