@@ -9,6 +9,16 @@ const std::string& AbstractCommand::TypeName() const { return Engine::Types().Of
 
 std::string_view AbstractCommand::ClassName() const { return Engine::Types().Of(typeid(*this)).ShortName(); }
 
+void AbstractCommand::TakeOwner(Engine::Ref<Engine::Component> owner) {
+    parent = owner;
+    if (_hasPredefinedTarget) {
+        _lastingTarget = gameObject.Id();
+    } else if (owner) {
+        _lastingTarget = owner->GameObject().Id();
+        if (!gameObject) gameObject = owner->GameObject();
+    }
+}
+
 void AbstractCommand::Report(const std::exception& exception) const {
     Log::Error("Command", std::string("Caught exception in command: ") + exception.what(), parent);
 }

@@ -18,8 +18,9 @@ class AbstractCommand : public virtual INestedCommand, public std::enable_shared
         : gameObject(target), _hasPredefinedTarget(target.Id() != 0) {}
 
     void PreRun(const Engine::Ref<Engine::Component>& owner) final {
-        parent = owner;
-        if (!_hasPredefinedTarget && !gameObject && owner) gameObject = owner->GameObject();
+        if (owner.Id() == parent.Id() && gameObject.Id() == _lastingTarget) [[likely]]
+            return;
+        TakeOwner(owner);
     }
     void Run() final {
         try {
@@ -46,7 +47,11 @@ class AbstractCommand : public virtual INestedCommand, public std::enable_shared
     const bool _hasPredefinedTarget;
 
   private:
+    void TakeOwner(Engine::Ref<Engine::Component> owner);
     void Report(const std::exception& exception) const;
+
+    /// The target that never needs a replacement: the predefined one, or the object that `parent` lives and dies with.
+    Engine::InstanceId _lastingTarget = 0;
 };
 
 /// A command that can act on the object that triggered it, which stays its target for all later runs.

@@ -52,7 +52,8 @@ AbstractCommand* AbstractCommandHandler::Prepare(std::string_view key) {
 }
 
 void AbstractCommandHandler::Run() {
-    if (_chosen) _chosen->PreRun(this);
+    if (_chosen) [[likely]]
+        _chosen->PreRun(this);
     else _chosen = Prepare(_runCommand);
     if (!_chosen) return;
     _chosen->Run();

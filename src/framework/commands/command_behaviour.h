@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "framework/commands/command_roles.h"
@@ -18,10 +17,13 @@ class CommandBehaviour : public ManagedBehaviour, public virtual ICommand, publi
 
     /// With the object where there is one and this is an `ITriggerCommand`, else plainly.
     void RunFor(const Engine::Ref<Engine::SceneObject>& context);
-    /// None where it plays no such role. Asked for every entry of every run, so the answer is kept.
+    /// None where it plays no such role. Asked for every entry of every run, so a "none" is kept.
     INestedCommand* AsNested() {
-        if (!_nested) _nested = dynamic_cast<INestedCommand*>(this);
-        return *_nested;
+        if (!_mayBeNested) [[likely]]
+            return nullptr;
+        auto* nested = dynamic_cast<INestedCommand*>(this);
+        _mayBeNested = nested != nullptr;
+        return nested;
     }
 
     template <class Type>
@@ -31,7 +33,7 @@ class CommandBehaviour : public ManagedBehaviour, public virtual ICommand, publi
     }
 
   private:
-    std::optional<INestedCommand*> _nested;
+    bool _mayBeNested = true;
 };
 
 /// As scenes list them; entries may be empty.

@@ -35,6 +35,18 @@ class SlowWork : public Commands::CoroutineBehaviour {
     void Cancel() override {}
 };
 
+/// Writes down what its command acts on.
+class Finger : public Commands::AbstractCommandHandler {
+    struct Point : Commands::AbstractTriggerableCommand {
+        void RunInternal() override { Note::Write(gameObject->Name()); }
+    };
+    CommandTable CreateCommandList() override {
+        CommandTable table;
+        table.Add<Point>("Point");
+        return table;
+    }
+};
+
 class NotingController : public Audio::IAudioController {
   public:
     using Text = const std::string&;
@@ -113,6 +125,18 @@ TEST_F(Tables, ATriggeringObjectStaysTheTargetUnlessTheHandlerInsists) {
     EXPECT_EQ(States(), "+-+");
     Start("Fixed", "A");
     EXPECT_EQ(States(), "+--");
+}
+
+TEST_F(Tables, WithoutATargetReturnToTheirOwnObjectWhenTheTriggeringOneIsGone) {
+    Engine::Register<Finger>();
+    Load({Object("Finger", Table("Finger", "Point"))});
+    Start("Finger");
+    Start("Finger", "A");
+    Start("Finger");
+    Engine::Destroy(Find("A"));
+    stage.Frame();
+    Start("Finger");
+    EXPECT_THAT(Noted(), ElementsAre("Finger", "A", "A", "Finger"));
 }
 
 TEST_F(Tables, NeverTurnOnTheirOwnObjectWhenTheTargetIsGone) {

@@ -31,15 +31,18 @@ void AbstractHandler::RunList(const CommandBehaviours& commands, const Engine::R
 
 void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandBehaviour>& entry,
                                     const Engine::Ref<Engine::SceneObject>& context) {
+    // The hints keep the usual way free of jumps, each of which costs a good part of a small command.
     Vantor::Commands::CommandBehaviour* command = entry.Get();
-    if (!command) return Log::Warn("Command", "Command was null", GameObject());
-    if (_depth == DeepestNesting)
+    if (!command) [[unlikely]]
+        return Log::Warn("Command", "Command was null", GameObject());
+    if (_depth == DeepestNesting) [[unlikely]]
         return Log::Error("Command", "The handler keeps running itself through its own commands", this);
 
     ++_depth;
     Engine::Guard(command, "a command", [&] {
         if (auto* nested = command->AsNested()) nested->PreRun(this);
-        if (context.Id()) command->RunFor(context);
+        if (context.Id()) [[unlikely]]
+            command->RunFor(context);
         else command->Run();
     });
     --_depth;
