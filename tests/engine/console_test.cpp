@@ -68,7 +68,7 @@ TEST(Console, GivesTheNameOfAGoneOwnerToTheNext) {
 TEST(Console, OffersOptionsBestFirst) {
     Stage stage;
     Console& console = RunState<Console>();
-    console.Add("goto", "", Repeat, "", {"Bathroom", "Kitchen", "Garden"});
+    console.Add("goto", "", Repeat, "", std::vector<std::string>{"Bathroom", "Kitchen", "Garden"});
     EXPECT_THAT(console.Complete("goto kit"), ElementsAre("Kitchen", "Garden", "Bathroom"));
     EXPECT_THAT(console.Complete("gone"), ElementsAre());
 }

@@ -52,6 +52,7 @@ TEST(ConsoleCommands, ActOnEachGameThatIsLoaded) {
         EXPECT_EQ(Type("eval HasItem WrenBox"), "True");
         EXPECT_THAT(Type("inventory PlayerInventory"), testing::ContainsRegex("\tWrenBox\\.* - 1\n"));
         EXPECT_EQ(Engine::RunState<Engine::Console>().Complete("goto kitch").at(0), "Kitchen");
+        EXPECT_EQ(Engine::RunState<Engine::Console>().Complete("spawn wrenbox").at(0), "WrenBox");
         ASSERT_TRUE(game.BackToMenu());
         EXPECT_THAT(Type("nextday"), HasSubstr("There is no command"));
     }

@@ -33,8 +33,7 @@ Console::Console() {
         [this](const std::string& argument) { return Help(Lower(argument)); });
 }
 
-bool Console::Add(std::string_view name, std::string description, Handler handler, std::string help,
-                  std::vector<std::string> options) {
+bool Console::Add(std::string_view name, std::string description, Handler handler, std::string help, Options options) {
     if (name.empty() || Find(Lower(name))) return false;
     Remove(name);
     _commands.push_back({Lower(name), std::move(description), std::move(help), std::move(handler), std::move(options)});
@@ -75,7 +74,7 @@ bool Console::Run(std::string_view text, std::string& reply) {
 std::vector<std::string> Console::Complete(std::string_view text) const {
     Line line(text);
     const Command* command = Find(line.Command);
-    return command ? FuzzySearch::Rank(line.Argument, command->Options) : std::vector<std::string>();
+    return command ? FuzzySearch::Rank(line.Argument, command->Offered.Get()) : std::vector<std::string>();
 }
 
 std::vector<std::string> Console::CompleteName(std::string_view typed) const {

@@ -15,12 +15,27 @@ class Console {
     /// Gets the text behind the command's name, and gives the reply.
     using Handler = Callback<std::string(const std::string&)>;
 
+    /// What is offered for a command's first argument: a list, or where to ask for one when somebody types.
+    class Options {
+      public:
+        using Names = std::vector<std::string>;
+
+        Options(Names names = {}) : _names(std::move(names)) {}
+        Options(const Names& (*ask)()) : _ask(ask) {}
+
+        const Names& Get() const { return _ask ? _ask() : _names; }
+
+      private:
+        Names _names;
+        const Names& (*_ask)() = nullptr;
+    };
+
     Console();
 
     /// False when the name is empty or taken: the first registration stays, as long as its owner does. Upper and lower
-    /// case are one. `options` are offered for the first argument.
+    /// case are one.
     bool Add(std::string_view name, std::string description, Handler handler, std::string help = {},
-             std::vector<std::string> options = {});
+             Options options = Options::Names());
     /// Also from within the command itself.
     void Remove(std::string_view name);
 
@@ -37,7 +52,7 @@ class Console {
     struct Command {
         std::string Name, Description, Help;
         Handler Handle;
-        std::vector<std::string> Options;
+        Options Offered;
     };
 
     const Command* Find(std::string_view name) const;

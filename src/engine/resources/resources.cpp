@@ -114,7 +114,7 @@ std::string Resources::Closest(const StaticType& type, std::string_view path) co
 
 std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view path) {
     auto& assets = _assets[&type];
-    if (auto known = assets.find(std::string(path)); known != assets.end()) return known->second;
+    if (auto known = assets.find(path); known != assets.end()) return known->second;
 
     auto loader = _loaders.find(&type);
     if (loader == _loaders.end()) throw std::logic_error("Nobody can load a " + DescriptionOf(type).Name());

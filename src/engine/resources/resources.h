@@ -80,11 +80,13 @@ class Resources {
         std::function<std::shared_ptr<void>(const ResourceFile&)> Load;
     };
 
+    using Assets = std::unordered_map<std::string, std::shared_ptr<void>, TextHash, std::equal_to<>>;
+
     std::vector<std::string> _roots;
     std::unordered_map<const StaticType*, Loader> _loaders;
     std::unordered_map<const StaticType*, std::shared_ptr<void>> _standIns;
     /// By type and path. One that could not be read is kept as none, so that its fault is reported once.
-    std::unordered_map<const StaticType*, std::unordered_map<std::string, std::shared_ptr<void>>> _assets;
+    std::unordered_map<const StaticType*, Assets> _assets;
 };
 
 /// As `Resources::Load`, in the running application.

@@ -14,10 +14,9 @@ void CopiedObjects::Add(const Object& original, Object& copy) {
 
 std::shared_ptr<void> CopiedObjects::CopyRecord(const std::shared_ptr<const void>& original, const std::type_info& type,
                                                 const void* whole, const TypeInfo& as, void*& part) const {
-    if (RunState<Resources>().Holds(original.get())) return nullptr;
     const TypeInfo& own = Types().Of(type);
+    if (!own.CanCreate() || RunState<Resources>().Holds(original.get())) return nullptr;
     std::shared_ptr<void> copy = own.Create();
-    if (!copy) return nullptr;
     own.Copy(*this, whole, copy.get());
     part = own.Part(copy.get(), as);
     return copy;

@@ -32,7 +32,8 @@ const Field* FindFrom(std::span<const Field> fields, std::size_t& next, std::str
     for (std::size_t i = 0; i < fields.size(); ++i) {
         if (next == fields.size()) next = 0;
         const Field& field = fields[next++];
-        if (field.Name == name) return &field;
+        // Many names are equally long: the first letter spares most of them the call that compares.
+        if (field.Name.size() == name.size() && field.Name[0] == name[0] && field.Name == name) return &field;
     }
     return nullptr;
 }
@@ -139,8 +140,9 @@ bool JsonReader::ReadRecord(JsonValue value, const TypeInfo& type, void* record)
     int required = 0;
     std::bitset<256> given;
     for (auto [name, member] : value.Members()) {
+        if (name.starts_with('$')) continue;
         const Field* field = FindFrom(fields, next, name);
-        if (!field && !name.starts_with('$')) {
+        if (!field) {
             if (_unknown == UnknownMembers::Errors) {
                 Fail(member, type.Name() + " has no member " + WithSuggestion(name, fields, &Field::Name));
                 continue;

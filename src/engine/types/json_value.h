@@ -90,6 +90,11 @@ class JsonValue::Items {
     };
     Iterator begin() const { return {{_tape, _first}}; }
     Iterator end() const { return {{_tape, _end}}; }
+    std::size_t Count() const {
+        std::size_t count = 0;
+        for (Iterator item = begin(); item != end(); ++item) ++count;
+        return count;
+    }
 
   private:
     const JsonTape* _tape;

@@ -176,10 +176,9 @@ struct ValueTraits<std::vector<T>> {
     static bool Read(JsonReader& reader, JsonValue value, std::vector<T>& to) {
         if (!value.IsList()) return reader.Expect("a list", value);
         to.clear();
-        for (JsonValue item : value.List()) {
-            T entry{};
-            if (ReadEntry(reader, item, entry)) to.push_back(std::move(entry));
-        }
+        to.reserve(value.List().Count());
+        for (JsonValue item : value.List())
+            if (!ReadEntry(reader, item, to.emplace_back())) to.pop_back();
         return true;
     }
     static void Write(JsonWriter& writer, const std::vector<T>& from) {

@@ -2,8 +2,6 @@
 
 #include <fmt/core.h>
 
-#include <array>
-
 #include "dialogue/macros/macro.h"
 #include "engine/console/console.h"
 #include "framework/events/game_events/i_game_event.h"
@@ -39,7 +37,7 @@ struct MacroCommand {
     void (*Routine)(const Macro::Tokens&);
     /// With the keyword; 1 for a routine that needs no more, or says itself what it lacks.
     std::size_t LeastWords;
-    DevTool::Names Options;
+    Engine::Console::Options Options;
 
     std::string operator()(const std::string& argument) const {
         const Macro::Tokens tokens = Vantor::StringExtensions::ToStringArray(Name + " " + argument);
@@ -57,15 +55,15 @@ DevTool::Names EquippableItemNames() {
     return names;
 }
 
-/// An array, because a vector would copy the thousands of names out of its list once more.
-auto StoryMacroCommands() {
+std::vector<MacroCommand> StoryMacroCommands() {
     const Audio::IAudioController* audio = Audio::AudioManager::Controller();
     const DevTool::Names sounds = audio ? audio->GetAudioEvents() : DevTool::Names();
     const DevTool::Names& properties = GlobalProperties::GetKeys();
-    const DevTool::Names& items = WrenfoldRules::GetKeys<GameItem>();
-    const DevTool::Names& events = Vantor::FrameworkRules::GetKeys<Vantor::IGameEvent>();
+    // There are thousands of these, and they stay the same for a whole game: they are fetched when somebody types.
+    const auto items = &WrenfoldRules::GetKeys<GameItem>;
+    const auto events = &Vantor::FrameworkRules::GetKeys<Vantor::IGameEvent>;
     const DevTool::Names rooms = WrenfoldRules::GetKeys<INavigation>(), equippable = EquippableItemNames();
-    return std::to_array<MacroCommand>({
+    return {
         {"add", "buff/activity/item/promise/gameproperty", Macro::MultiPurpose::Add, 3},
         {"play", "play audio", Macro::MultiPurpose::Play, 2, sounds},
         {"fade", "fade audio", Macro::MultiPurpose::Fade, 3, sounds},
@@ -91,7 +89,7 @@ auto StoryMacroCommands() {
         {"paramDirectly", "Change puppet parameter by raw name", Macro::Puppet::ParamDirectly, 3,
          DevTool::ValuesOf(PuppetDictionaryMapping::PuppetParameterDictionary())},
         {"prompt", "Prompt dialogue", Macro::Event::Prompt, 2, Tovrik::Wrenfold::Prompts::Values()},
-    });
+    };
 }
 
 std::vector<MacroCommand> AchievementMacroCommands() {
@@ -149,9 +147,9 @@ void ConsoleMacros::OnGameLoaded() {
 void ConsoleMacros::AddCommands() {
     auto& console = Engine::RunState<Engine::Console>();
     const Engine::CallbackOwner owner(this);
-    const auto addAll = [&](auto commands) {
+    const auto addAll = [&](std::vector<MacroCommand> commands) {
         for (MacroCommand& command : commands) {
-            DevTool::Names options = std::exchange(command.Options, {});
+            Engine::Console::Options options = std::exchange(command.Options, {});
             console.Add(command.Name, command.Description, {owner, command}, "Help", std::move(options));
         }
     };

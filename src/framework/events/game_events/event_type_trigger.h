@@ -50,8 +50,8 @@ template <class TEventType>
 class EventTypeTrigger<TEventType> : public EventTypeTrigger<> {
   public:
     explicit EventTypeTrigger(bool includeSubtypes = false) {
-        for (const auto& found : FrameworkRules::GetAs<IGameEvent, TEventType>(includeSubtypes))
-            _events.push_back(found);
+        for (auto& found : FrameworkRules::GetAs<IGameEvent, TEventType>(includeSubtypes))
+            _events.push_back(std::move(found));
     }
     static const Engine::TypeInfo& EventType() { return Engine::TypeOf<TEventType>(); }
 };

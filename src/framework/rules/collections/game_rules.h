@@ -64,10 +64,7 @@ class GameRules : public AbstractRules {
     }
     template <class TData, class TDataSubType>
     static std::vector<std::shared_ptr<TDataSubType>> GetAs(bool includeSubtypes) {
-        std::vector<std::shared_ptr<TDataSubType>> found;
-        for (const std::shared_ptr<TData>& rule : Get<TData>())
-            if (auto part = RuleLookup::As<TDataSubType>(rule, includeSubtypes)) found.push_back(std::move(part));
-        return found;
+        return Rules<TData>().template GetValuesAs<TDataSubType>(includeSubtypes);
     }
     /// A record of another type is reported.
     template <class TData, class TDataSubType>

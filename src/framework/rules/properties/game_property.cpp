@@ -45,9 +45,9 @@ void GameProperty::Initialise(std::string name, PropertyValue value, std::string
 }
 
 PropertyValue GameProperty::Converted(const PropertyValue& value, const TypeInfo& type) const {
+    if (!value) return PropertyValue::ZeroOf(type);
+    if (std::optional<PropertyValue> converted = value.ConvertedTo(type)) return std::move(*converted);
     PropertyValue zero = PropertyValue::ZeroOf(type);
-    if (!value) return zero;
-    if (std::optional<PropertyValue> converted = value.ConvertedTo(type)) return *converted;
     if (!type.IsEnumeration()) {
         Refuse("Property", "{} value and the alias types were different: {} vs {}", _name, value.Type()->ShortName(),
                type.ShortName());

@@ -40,17 +40,18 @@ void StorageDictionary<>::ReportMissing(std::string_view name) {
                "Key does not exist in the collection '" + std::string(name) + "'. Valid keys are: \n" + valid);
 }
 
-std::vector<std::pair<std::string, std::shared_ptr<IStorage>>> StorageDictionary<>::Snapshot() const {
-    std::vector<std::pair<std::string, std::shared_ptr<IStorage>>> rules;
-    rules.reserve(_records.size());
-    for (const auto& [name, record] : _records) rules.emplace_back(name, record.Rule);
-    return rules;
+std::vector<const StorageDictionary<>::Entry*> StorageDictionary<>::Entries() const {
+    std::vector<const Entry*> entries;
+    entries.reserve(_records.size());
+    for (const Entry& entry : _records) entries.push_back(&entry);
+    return entries;
 }
 
 void StorageDictionary<>::Process() {
-    for (auto& [name, rule] : Snapshot()) {
+    for (const Entry* entry : Entries()) {
+        const std::shared_ptr<IStorage> rule = entry->second.Rule;
         try {
-            rule->Name(std::move(name));
+            rule->Name(entry->first);
             rule->Process();
         } catch (const std::exception& error) {
             Log::Error("Serialisation",
@@ -68,17 +69,16 @@ void StorageDictionary<>::PostProcess() {
 
 void StorageDictionary<>::Visit(std::string_view visitor, void (*visit)(IStorage&)) const {
     std::string filename = RuleUtil::GetRuleFilename(_ruleType);
-    std::vector<std::shared_ptr<IStorage>> rules;
-    rules.reserve(_records.size());
-    for (const auto& [name, record] : _records) {
+    for (const Entry* entry : Entries()) {
+        const std::string& name = entry->first;
+        const std::shared_ptr<IStorage> rule = entry->second.Rule;
         if (name.find(filename) != std::string::npos)
             Log::Warn("Rules", std::string(visitor) + " - Found Entry named '" + name +
                                    "' had the base type information in its key from rules '" + _ruleType.Name() +
                                    "'. This should have been renamed on export!");
-        if (record.Rule->Name() != name) record.Rule->Name(name);
-        rules.push_back(record.Rule);
+        if (rule->Name() != name) rule->Name(name);
+        visit(*rule);
     }
-    for (const std::shared_ptr<IStorage>& rule : rules) visit(*rule);
 }
 
 bool StorageDictionary<>::Read(Engine::JsonReader& reader, Engine::JsonValue value) {
@@ -90,7 +90,8 @@ bool StorageDictionary<>::Read(Engine::JsonReader& reader, Engine::JsonValue val
         if (!whole) continue;
         auto [record, isNew] = _records.try_emplace(name);
         if (!isNew) reader.Fail(member, "there is another rule of this name");
-        record->second = {std::shared_ptr<IStorage>(std::move(whole), &StorageOf(data)), data};
+        IStorage& rule = StorageOf(data);
+        record->second = {{std::move(whole), &rule}, data, &Engine::Types().Of(typeid(rule))};
     }
     return true;
 }

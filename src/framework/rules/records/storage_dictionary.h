@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/ordered_map.h"
+#include "engine/types/type_info.h"
 #include "framework/rules/collections/rule_util.h"
 #include "framework/rules/records/storage.h"
 
@@ -14,7 +15,6 @@ namespace Engine {
 class JsonReader;
 class JsonValue;
 class JsonWriter;
-class TypeInfo;
 }  // namespace Engine
 
 namespace Vantor::Storage {
@@ -70,6 +70,8 @@ class StorageDictionary<> : public virtual IStorageCollection<>, public virtual 
         std::shared_ptr<IStorage> Rule;
         /// The same as a pointer to the rule type.
         void* Data;
+        /// What it really is. Kept here, so that a search by type need not fetch thousands of large records.
+        const Engine::TypeInfo* Type;
     };
 
     virtual IStorage& StorageOf(void* data) const = 0;
@@ -80,12 +82,14 @@ class StorageDictionary<> : public virtual IStorageCollection<>, public virtual 
     /// "Default", or the first.
     const Record* FindDefault() const;
     void ReportMissing(std::string_view name);
-    /// For walks on which the records may change the dictionary.
-    std::vector<std::pair<std::string, std::shared_ptr<IStorage>>> Snapshot() const;
 
     Engine::OrderedMap<std::string, Record> _records;
 
   private:
+    using Entry = std::pair<const std::string, Record>;
+
+    /// For walks on which the records may add others, or replace themselves: entries stay where they are.
+    std::vector<const Entry*> Entries() const;
     void Visit(std::string_view visitor, void (*visit)(IStorage&)) const;
 
     const Engine::TypeInfo& _ruleType;
@@ -117,9 +121,12 @@ class StorageDictionary<TData> : public StorageDictionary<>, public virtual ISto
         return (rule = GetAsType<TDataSubType>(name)) != nullptr;
     }
     std::vector<std::shared_ptr<TData>> GetValues() const override;
+    /// Those that are exactly a TSub, or also those of its derived types.
+    template <class TSub>
+    std::vector<std::shared_ptr<TSub>> GetValuesAs(bool includeSubtypes) const;
     std::shared_ptr<TData> DefaultRule() const { return Shared(FindDefault()); }
     void Add(const std::string& name, const std::shared_ptr<TData>& rule) {
-        _records.insert_or_assign(name, Record{rule, rule.get()});
+        _records.insert_or_assign(name, Record{rule, rule.get(), &Engine::Types().Of(typeid(*rule))});
     }
 
   protected:
@@ -146,6 +153,19 @@ std::vector<std::shared_ptr<TData>> StorageDictionary<TData>::GetValues() const 
     std::vector<std::shared_ptr<TData>> rules;
     rules.reserve(_records.size());
     for (const auto& [name, record] : _records) rules.push_back(Shared(&record));
+    return rules;
+}
+
+template <class TData>
+template <class TSub>
+std::vector<std::shared_ptr<TSub>> StorageDictionary<TData>::GetValuesAs(bool includeSubtypes) const {
+    const Engine::TypeInfo& wanted = Engine::TypeOf<TSub>();
+    std::vector<std::shared_ptr<TSub>> rules;
+    for (const auto& [name, record] : _records) {
+        if (record.Type != &wanted && !(includeSubtypes && record.Type->Is(wanted))) continue;
+        if (TSub* part = record.Type->template Cast<TSub>(static_cast<TData*>(record.Data)))
+            rules.emplace_back(record.Rule, part);
+    }
     return rules;
 }
 

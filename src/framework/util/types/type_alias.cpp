@@ -32,16 +32,18 @@ TypeAlias::TypeAlias() {
 }
 
 bool TypeAlias::TryGetType(std::string_view alias, const TypeInfo*& type) {
-    auto found = Instance()._nameToType.find(alias);
-    bool isKnown = found != Instance()._nameToType.end();
+    const auto& types = Instance()._nameToType;
+    auto found = types.find(alias);
+    bool isKnown = found != types.end();
     type = isKnown ? found->second : nullptr;
     return isKnown;
 }
 
 bool TypeAlias::TryGetAlias(const TypeInfo& type, std::string& alias) {
-    auto found = Instance()._typeToName.find(&type);
-    bool isKnown = found != Instance()._typeToName.end();
-    alias = isKnown ? found->second : std::string();
+    const auto& aliases = Instance()._typeToName;
+    auto found = aliases.find(&type);
+    bool isKnown = found != aliases.end();
+    alias = isKnown ? std::string_view(found->second) : "";
     return isKnown;
 }
 
