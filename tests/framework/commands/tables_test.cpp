@@ -2,10 +2,10 @@
 #include "framework/commands/properties/property_commands.h"
 #include "framework/core/actors/player.h"
 #include "framework/core/service_manager.h"
-#include "presentation/audio/audio_manager.h"
 #include "presentation/panels/abstract_panel.h"
 #include "presentation/scenes/scene_service.h"
 #include "tests/framework/commands/command_world.h"
+#include "tests/framework/commands/noting_controller.h"
 
 using namespace Vantor;
 using namespace testing;
@@ -45,33 +45,6 @@ class Finger : public Commands::AbstractCommandHandler {
         table.Add<Point>("Point");
         return table;
     }
-};
-
-class NotingController : public Audio::IAudioController {
-  public:
-    using Text = const std::string&;
-    Text MappingFilename() const override { return _nothing; }
-    std::vector<std::string> GetAudioEvents() const override { return {}; }
-    void OnResumed() override {}
-    void OnPaused() override {}
-    bool IsAudioReady() const override { return true; }
-    void ShutdownAudio() override {}
-    void PlayAudioEvent(Text sound, bool restart) override { Note::Write((restart ? "restart " : "play ") + sound); }
-    void PlayMusicEvent(Text music, bool) override { Note::Write("music " + music); }
-    void PlayAudioEventOnObject(Text sound, Engine::Ref<Engine::SceneObject> at) override {
-        Note::Write(sound + " at " + at->Name());
-    }
-    void StopAudioEvent(Text sound) override { Note::Write("stop " + sound); }
-    void StopMusicEvent(Text music) override { Note::Write("no music " + music); }
-    void SetAudioFloat(Text, float) override {}
-    void SetAudioBool(Text, bool) override {}
-    void SetAudioInt(Text, int) override {}
-
-    template <class Type>
-    static void Describe(Type&) {}
-
-  private:
-    std::string _nothing;
 };
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "framework/rules/properties/global_properties.h"
 #include "framework/rules/properties/internal_properties.h"
 #include "framework/rules/register_rules.h"
+#include "tests/framework/rules/property_content.h"
 #include "tests/stage.h"
-#include "tests/temporary_folder.h"
 
 using namespace Vantor;
 using testing::ElementsAre;
@@ -19,11 +19,6 @@ namespace {
 class Store : public testing::Test {
   protected:
     Store() {
-        _content.Write("AppSettings.json", R"({"CompanyName": "Tovrik", "AppName": "Wrenfold"})");
-        _content.Write("TypeAliasList.json", R"({"int":"int", "float":"float", "string":"string", "bool":"bool"})");
-        _content.Write("RuleCollections/GlobalPropertiesDatasetDefinition.json", R"({"Definitions": {
-            "Vantor.GameProperty": {"RuleType": "Vantor.GameProperty", "Location": "PlayerPref",
-                                    "DataModelMode": "Save"}}})");
         Ship("GlobalProperties", R"({"Day": {"Name": "Day", "Value": 1}})");
         Ship("InternalProperties", "{}");
         Start();
@@ -47,7 +42,8 @@ class Store : public testing::Test {
         return dataset;
     }
 
-    TemporaryFolder _content, _data;
+    PropertyContent _content;
+    TemporaryFolder _data;
     std::unique_ptr<Stage> _stage;
 };
 

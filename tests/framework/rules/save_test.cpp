@@ -8,9 +8,9 @@
 #include "framework/rules/register_rules.h"
 #include "framework/rules/saves/save_manager.h"
 #include "framework/rules/saves/save_manifest.h"
+#include "tests/framework/rules/property_content.h"
 #include "tests/killed_process.h"
 #include "tests/stage.h"
-#include "tests/temporary_folder.h"
 
 using namespace Sodal;
 using testing::ElementsAre;
@@ -59,12 +59,7 @@ class DaySave : public SaveFile {
 class Saves : public testing::Test {
   protected:
     Saves() {
-        _content.Write("TypeAliasList.json", R"({"int":"int", "float":"float", "string":"string", "bool":"bool"})");
-        _content.Write("RuleCollections/GlobalPropertiesDatasetDefinition.json", R"({"Definitions": {
-            "Vantor.GameProperty": {"RuleType": "Vantor.GameProperty", "Location": "PlayerPref",
-                                    "DataModelMode": "Save"}}})");
         _content.Write("Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", "{}");
-        _content.Write("AppSettings.json", R"({"CompanyName": "Tovrik", "AppName": "Wrenfold"})");
         _content.Write("GameInfo.json", R"({"DataModelVersion": 2, "BuildVersion": 7})");
         Start();
     }
@@ -88,7 +83,8 @@ class Saves : public testing::Test {
         return save->Day == GlobalProperties::Get("Day", 0) ? save->Day : -1;
     }
 
-    TemporaryFolder _content, _data;
+    PropertyContent _content;
+    TemporaryFolder _data;
     std::unique_ptr<Stage> _stage;
 };
 
