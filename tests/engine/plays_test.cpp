@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
 #include "engine/plays/targets.h"
 #include "engine/register_engine.h"
 #include "engine/ui/canvas.h"
@@ -49,6 +51,12 @@ class Hall : public testing::Test {
 };
 
 }  // namespace
+
+TEST_F(Hall, APlaceInNumbersIsTheSameInAnyWindow) {
+    Drawing::Current().Screen().Resize(1024, 2048);
+    EXPECT_EQ(stage.Play("tap 330 512"), "");
+    EXPECT_THAT(pressed, ElementsAre("Right"));
+}
 
 TEST_F(Hall, ATapWaitsUntilAFingerWouldMeetItsObject) {
     auto curtain = Thing("Curtain", {}, {512, 1024});

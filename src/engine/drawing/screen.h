@@ -10,6 +10,9 @@ class Window;
 /// Where the game is seen: a window, or memory alone when none is wanted. Both hold the same pixels.
 class Screen {
   public:
+    /// Until somebody opens a window or asks for another size.
+    static constexpr int StandardWidth = 512, StandardHeight = 1024;
+
     /// In memory.
     Screen(int width, int height);
     explicit Screen(std::unique_ptr<Engine::Window> window);

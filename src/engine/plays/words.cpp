@@ -6,6 +6,7 @@
 #include "engine/console/console.h"
 #include "engine/core/application.h"
 #include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/texture.h"
 #include "engine/input/input.h"
 #include "engine/types/number_text.h"
@@ -25,7 +26,7 @@ SpotFinder TakePlace(std::string& line, Finder find) {
     auto [y, behind] = SplitOffWord(rest);
     line = behind;
     const Vector2 place{static_cast<float>(NumberIn(word)), static_cast<float>(NumberIn(y))};
-    return [place] { return Spot{place}; };
+    return [place] { return Spot{place * (float(Drawing::Current().Screen().Height()) / Screen::StandardHeight)}; };
 }
 
 void ExpectEnd(const std::string& rest) {
