@@ -1,6 +1,7 @@
 #include "engine/app/play.h"
 
 #include <SDL.h>
+#include <malloc.h>
 
 #include <chrono>
 #include <optional>
@@ -65,7 +66,7 @@ void ShowIcon(Window& window) {
     const auto sheet = LoadResource<SvgSheet>("Icon");
     if (!sheet) return;
     Texture icon(Side, Side);
-    sheet->Render("", sheet->Area(), icon.Pixels(), Side, Side);
+    sheet->Painter()->Render("", sheet->Area(), icon);
     window.Icon(icon);
 }
 
@@ -157,6 +158,14 @@ bool RunOnce(const GameDescription& game, const LaunchOptions& options, ConsoleS
     return restarts;
 }
 
+/// Left to itself, the allocator learns from the first picture or sound that is freed to keep such blocks for good,
+/// and separately for each thread.
+void GiveLargeBlocksBack() {
+#ifdef M_MMAP_THRESHOLD
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+#endif
+}
+
 std::string Describe(const GameDescription& game, const std::string& typeName) {
     Application application({.ContentRoots = {game.Content}, .SteppedByHand = true});
     RegisterEngine();
@@ -168,6 +177,7 @@ std::string Describe(const GameDescription& game, const std::string& typeName) {
 
 void Play(const GameDescription& game, const LaunchOptions& options) {
     if (options.Describe) return void(std::fputs(Describe(game, *options.Describe).c_str(), stdout));
+    GiveLargeBlocksBack();
     std::optional<ConsoleScript> script;
     if (!options.Console.empty()) script = ConsoleScript::FromFile(options.Console);
     while (RunOnce(game, options, script ? &*script : nullptr)) continue;

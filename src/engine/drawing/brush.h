@@ -38,6 +38,8 @@ struct Brush {
     const Engine::Material* Material = nullptr;
     /// The sprite's shape, all in the tint's colour.
     bool OnlyShape = false;
+    /// The sprite was rendered for the size that it is shown in, or stands in until one is.
+    bool IsMadeToSize = false;
     DrawType Type = DrawType::Simple;
     /// Sliced: how many units of the area one pixel of the sprite takes.
     float PixelSize = 1;

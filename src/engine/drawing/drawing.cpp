@@ -15,13 +15,13 @@
 namespace Engine {
 namespace {
 
-/// Of the game's pictures, until somebody opens a window.
-constexpr int StandardWidth = 512, StandardHeight = 1024;
+/// Of pixels that were rendered and are not shown now: the last room or two, which then come back at once.
+constexpr std::int64_t ScreensKept = 8;
 
 }  // namespace
 
 Drawing::Drawing()
-    : _screen(std::make_unique<Engine::Screen>(StandardWidth, StandardHeight)),
+    : _screen(std::make_unique<Engine::Screen>(Engine::Screen::StandardWidth, Engine::Screen::StandardHeight)),
       _renderer(std::make_unique<Renderer>()) {}
 Drawing::~Drawing() = default;
 
@@ -56,9 +56,13 @@ void Drawing::Draw() {
     Window* window = _screen->Window();
     if (!window || !window->IsSeen()) return;
     _screen->FollowWindow();
+    PaintChanges();
+    window->Show(*_screen->Picture(), std::exchange(_unshown, {}));
+}
+
+void Drawing::PaintChanges() {
     if (RunState<SvgWork>().TakeFinished()) PictureChanged();
     if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) DrawPicture();
-    window->Show(*_screen->Picture(), std::exchange(_unshown, {}));
 }
 
 const Texture& Drawing::FinishedPicture() {
@@ -82,6 +86,7 @@ void Drawing::DrawPicture() {
     // The last picture stays until all SVGs of the new one are rendered.
     if (!svg.IsAnyLacking() && _renderer->End(_screen->Picture())) _unshown = _unshown | _renderer->Painted();
     _drawnChanges = Running::Now->PictureChanges;
+    svg.KeepUnseen(ScreensKept * _screen->Width() * _screen->Height());
 }
 
 void Drawing::DrawIntoTextures() {

@@ -50,7 +50,9 @@ class Drawing : public FrameModule {
     const std::vector<Camera*>& Cameras();
 
     void Draw() override;
-    /// The screen's picture with nothing missing. Without a window nothing is painted but for this.
+    /// What `Draw` does for a window, short of showing it. It waits for nothing.
+    void PaintChanges();
+    /// The screen's picture with nothing missing. Without a window nothing is painted unless somebody asks.
     const Texture& FinishedPicture();
 
     /// Offers what the pointer meets at these pixels, from the front to the back, until `take` gives true: of what one

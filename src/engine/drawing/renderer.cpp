@@ -48,7 +48,10 @@ Patch PatchOf(const Brush& brush) {
     if (!brush.Sprite) return {.Change = {change.Times + change.Plus, 0}};
     if (auto texture = brush.Material ? brush.Material->GetTexture("_MainTex") : nullptr)
         return {texture, AllOf(*texture), change};
-    return {brush.Sprite->Texture(), brush.Sprite->Part(), change};
+    return {.Texture = brush.Sprite->Texture(),
+            .Part = brush.Sprite->Part(),
+            .Change = change,
+            .AvoidsScaling = brush.IsMadeToSize};
 }
 
 }  // namespace
@@ -66,6 +69,7 @@ struct Renderer::State {
     void Add(const Affine& place, Rect area, const Patch& patch) { patch.AddTo(List, {place, area}, Scaled); }
     void AddBrush(const Affine& place, Rect area, const Brush& brush);
     void AddDrawing(const Affine& place, Rect area, Brush brush);
+    void AddWithHoles(const Affine& place, Rect area, const Patch& patch, const Brush& brush);
     void AddShaped(const Affine& place, Rect area, const Patch& patch, const Brush& brush);
     void AddMoved(const Affine& place, Rect area, const Patch& patch, Vector2 offset);
     void AddSliced(const Affine& place, Rect area, const Patch& patch, const Brush& brush);
@@ -150,24 +154,38 @@ void Renderer::State::AddBrush(const Affine& place, Rect area, const Brush& brus
     if (brush.Sprite && brush.Sprite->Drawing()) return AddDrawing(place, area, brush);
     Patch patch = PatchOf(brush);
     patch.IsGliding = IsGliding(patch.Texture.get(), place, area);
-    const auto holes = brush.Sprite && brush.Material ? brush.Material->GetTexture("_MaskTex") : nullptr;
-    if (holes)
-        List.PushMask(PaintList::Shows::WhatItLeavesOpen,
-                      [&] { Add(place, area, {holes, AllOf(*holes), {}, patch.IsGliding}); });
-    AddShaped(place, area, patch, brush);
-    if (holes) List.Pop();
+    AddWithHoles(place, area, patch, brush);
 }
 
 void Renderer::State::AddDrawing(const Affine& place, Rect area, Brush brush) {
     const Vector2 units = brush.Sprite->Size();
     // Of a sliced one only the borders keep their size.
     const Vector2 shown = brush.Type == DrawType::Sliced ? units * brush.PixelSize : area.Size();
+    SvgPicture& drawing = *brush.Sprite->Drawing();
+    const bool isGliding = IsGliding(&drawing, place, area);
     const std::optional<Sprite> rendered =
-        brush.Sprite->Drawing()->Rendered(shown * Vector2{place.Right.Length(), place.Up.Length()});
+        drawing.Rendered(shown * Vector2{place.Right.Length(), place.Up.Length()},
+                         isGliding ? SvgPicture::Fit::Roughly : SvgPicture::Fit::Exactly);
     if (!rendered) return;
     brush.Sprite = &*rendered;
+    brush.IsMadeToSize = true;
     brush.PixelSize *= units.Y / rendered->Size().Y;
-    AddBrush(place, area, brush);
+    Patch patch = PatchOf(brush);
+    patch.IsGliding = isGliding;
+    AddWithHoles(place, area, patch, brush);
+}
+
+void Renderer::State::AddWithHoles(const Affine& place, Rect area, const Patch& patch, const Brush& brush) {
+    const auto holes = brush.Sprite && brush.Material ? brush.Material->GetTexture("_MaskTex") : nullptr;
+    if (!holes) return AddShaped(place, area, patch, brush);
+    // They change with every stroke.
+    const Patch shape{.Texture = holes, .Part = AllOf(*holes), .IsGliding = patch.IsGliding, .AvoidsScaling = true};
+    // A picture that keeps its own size may reach a pixel beyond its area.
+    const Vector2 pixel{1 / place.Right.Length(), 1 / place.Up.Length()};
+    const Rect wider{area.X - pixel.X, area.Y - pixel.Y, area.Width + 2 * pixel.X, area.Height + 2 * pixel.Y};
+    List.PushMask(PaintList::Shows::WhatItLeavesOpen, [&] { Add(place, patch.AvoidsScaling ? wider : area, shape); });
+    AddShaped(place, area, patch, brush);
+    List.Pop();
 }
 
 void Renderer::State::AddShaped(const Affine& place, Rect area, const Patch& patch, const Brush& brush) {

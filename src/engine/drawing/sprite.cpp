@@ -19,8 +19,11 @@ Sprite::Sprite(std::shared_ptr<const Engine::Texture> texture, Rect part, Vector
              std::clamp(part.Top(), bottom + 1, height) - bottom};
 }
 
-Sprite::Sprite(std::shared_ptr<SvgPicture> drawing)
-    : _drawing(std::move(drawing)), _part(_drawing->Place()), _pivot(_drawing->Pivot()), _border(_drawing->Border()) {}
+Sprite::Sprite(std::shared_ptr<SvgPicture> drawing) : _drawing(std::move(drawing)) {}
+
+Rect Sprite::Part() const { return _drawing ? _drawing->Place() : _part; }
+Vector2 Sprite::Pivot() const { return _drawing ? _drawing->Pivot() : _pivot; }
+SpriteBorder Sprite::Border() const { return _drawing ? _drawing->Border() : _border; }
 
 Rect Sprite::Sheet() const {
     return _drawing ? _drawing->Sheet() : Rect{0, 0, float(_texture->Width()), float(_texture->Height())};

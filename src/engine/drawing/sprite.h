@@ -36,15 +36,15 @@ class Sprite {
     /// One of these two is none.
     const std::shared_ptr<SvgPicture>& Drawing() const { return _drawing; }
     const std::shared_ptr<const Engine::Texture>& Texture() const { return _texture; }
-    Rect Part() const { return _part; }
+    Rect Part() const;
     /// Where it lies on the sheet that it is cut from, and that whole sheet. For a drawing these are its own
     /// coordinates, with y negated so that it points up.
-    Rect Place() const { return _part; }
+    Rect Place() const { return Part(); }
     Rect Sheet() const;
     /// In pixels.
-    Vector2 Size() const { return _part.Size(); }
-    Vector2 Pivot() const { return _pivot; }
-    SpriteBorder Border() const { return _border; }
+    Vector2 Size() const { return Part().Size(); }
+    Vector2 Pivot() const;
+    SpriteBorder Border() const;
     float PixelsPerUnit() const { return _pixelsPerUnit; }
 
   private:

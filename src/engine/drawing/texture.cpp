@@ -17,8 +17,6 @@ namespace {
 /// anything is reserved for it.
 constexpr std::int64_t MaxPixels = 4096 * 4096;
 
-std::uint64_t NextRevision() { return ++Running::Now->Revisions; }
-
 bool Fits(std::int64_t width, std::int64_t height, std::string& problem) {
     if (width > 0 && height > 0 && width <= Texture::MaxSide && height <= Texture::MaxSide &&
         width * height <= MaxPixels)
@@ -118,7 +116,6 @@ std::shared_ptr<Texture> ReadJpeg(std::string_view content, std::string& problem
 Texture::Texture(int width, int height)
     : _width(std::clamp(width, 1, MaxSide)),
       _height(std::clamp(height, 1, MaxSide)),
-      _revision(NextRevision()),
       _pixels(static_cast<std::size_t>(_width) * _height) {}
 
 std::shared_ptr<Texture> Texture::Read(std::string_view content, std::string& problem) {
@@ -153,8 +150,13 @@ bool Texture::SavePng(const std::string& path) const {
 
 void Texture::Changed() {
     PictureChanged();
-    _revision = NextRevision();
+    _revision = 0;
     _spans.clear();
+}
+
+std::uint64_t Texture::Revision() const {
+    if (_revision == 0) _revision = ++Running::Now->Revisions;
+    return _revision;
 }
 
 const Span* Texture::Spans() const {
@@ -162,16 +164,7 @@ const Span* Texture::Spans() const {
     _spans.reserve(_height);
     _opaque = true;
     for (int y = 0; y < _height; ++y) {
-        const std::uint32_t* row = Row(y);
-        int first = 0, last = _width;
-        while (first < last && row[first] == 0) ++first;
-        while (last > first && row[last - 1] == 0) --last;
-        Span span{first, first, first, last};
-        for (int x = first; x < last; ++x) {
-            int start = x;
-            while (x < last && row[x] >= 0xff000000) ++x;
-            if (x - start > span.OpaqueLast - span.OpaqueFirst) span.OpaqueFirst = start, span.OpaqueLast = x;
-        }
+        const Span span = SpanOf(Row(y), _width);
         _opaque = _opaque && span.OpaqueLast - span.OpaqueFirst == _width;
         _spans.push_back(span);
     }

@@ -15,7 +15,7 @@ class Texture {
   public:
     static constexpr int MaxSide = 32767;
 
-    /// Sides that are out of range are brought into it; all pixels are clear.
+    /// Sides that are out of range are brought into it; all pixels are clear. Any thread may make one.
     Texture(int width, int height);
 
     /// Reads what is in a PNG or JPEG file. On damage `problem` tells what is wrong, and what could be read is given.
@@ -34,7 +34,7 @@ class Texture {
     std::uint32_t* Pixels() { return _pixels.data(); }
     void Changed();
     /// Differs between any two contents of any two textures of this run.
-    std::uint64_t Revision() const { return _revision; }
+    std::uint64_t Revision() const;
 
     /// One for each row.
     const Span* Spans() const;
@@ -42,9 +42,9 @@ class Texture {
 
   private:
     int _width, _height;
-    std::uint64_t _revision;
     std::vector<std::uint32_t> _pixels;
     // Worked out when first asked for.
+    mutable std::uint64_t _revision = 0;
     mutable std::vector<Span> _spans;
     mutable bool _opaque = false;
 };

@@ -214,6 +214,7 @@ void LayeredModel::VisitLayers(const Affine& place, Color tint, const LayerVisit
         if (!pixels || node.Tint.A < Faintest) continue;
         Brush brush;
         brush.Sprite = &*pixels;
+        brush.IsMadeToSize = true;
         brush.Tint = tint * node.Tint * layer.Tint;
         visit(place * node.Place * Affine::Scale({layer.IsMirrored ? -1.0f : 1.0f, 1}), layer.Picture->Place(), brush);
     }

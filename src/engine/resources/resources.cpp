@@ -5,6 +5,7 @@
 #include <fstream>
 #include <set>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/application.h"
 #include "engine/types/json_document.h"
@@ -136,6 +137,21 @@ std::shared_ptr<void> Resources::Load(const StaticType& type, std::string_view p
     }
     _assets[&type].insert_or_assign(key, asset);
     return asset;
+}
+
+void Resources::AddPreparation(std::future<void> work, std::function<void()> finish) {
+    _preparations.push_back({std::move(work), std::move(finish)});
+}
+
+bool Resources::IsPreparing() const {
+    return std::ranges::any_of(_preparations, [](const Preparation& preparation) {
+        return preparation.Work.wait_for(std::chrono::seconds(0)) != std::future_status::ready;
+    });
+}
+
+void Resources::FinishPreparations() {
+    for (const Preparation& preparation : _preparations) preparation.Work.wait();
+    for (const Preparation& preparation : std::exchange(_preparations, {})) preparation.Finish();
 }
 
 std::shared_ptr<void> Resources::StandIn(const StaticType& type) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -53,6 +54,13 @@ class Resources {
         _loaders.insert_or_assign(&StaticTypeOf<T>, Loader{std::move(endings), std::move(load)});
     }
 
+    /// For a loader whose asset is still being worked on beside the main thread. A scene that is loading takes effect
+    /// only after that work, and after `finish`, which runs on the main thread.
+    void AddPreparation(std::future<void> work, std::function<void()> finish);
+    bool IsPreparing() const;
+    /// Waits for them if need be.
+    void FinishPreparations();
+
     /// What is shown where data names a T that is missing. Without one there is none.
     template <class T>
     void AddStandIn(std::shared_ptr<T> standIn) {
@@ -80,9 +88,14 @@ class Resources {
         std::function<std::shared_ptr<void>(const ResourceFile&)> Load;
     };
 
+    struct Preparation {
+        std::future<void> Work;
+        std::function<void()> Finish;
+    };
     using Assets = std::unordered_map<std::string, std::shared_ptr<void>, TextHash, std::equal_to<>>;
 
     std::vector<std::string> _roots;
+    std::vector<Preparation> _preparations;
     std::unordered_map<const StaticType*, Loader> _loaders;
     std::unordered_map<const StaticType*, std::shared_ptr<void>> _standIns;
     /// By type and path. One that could not be read is kept as none, so that its fault is reported once.

@@ -106,10 +106,12 @@ void SceneLoader::FinishLoads() {
 bool SceneLoader::Read(SceneLoad& load) {
     if (load._isWhole || Application::Current().Settings().SteppedByHand) return load._reader->ReadValues();
     auto end = std::chrono::steady_clock::now() + Piece;
-    return load._reader->ReadValues([&] { return std::chrono::steady_clock::now() >= end; });
+    return load._reader->ReadValues([&] { return std::chrono::steady_clock::now() >= end; }) &&
+           !RunState<Resources>().IsPreparing();
 }
 
 void SceneLoader::TakeEffect(SceneLoad& load) {
+    RunState<Resources>().FinishPreparations();
     load._reader->CheckElements();
     load._reader->LogErrors();
     load._reader = nullptr;

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include "engine/drawing/drawing.h"
@@ -8,6 +9,7 @@
 #include "engine/register_engine.h"
 #include "engine/resources/resources.h"
 #include "engine/scenes/scene_loader.h"
+#include "engine/ui/image.h"
 #include "tests/stage.h"
 #include "tests/temporary_folder.h"
 
@@ -86,6 +88,32 @@ TEST_F(SvgTest, IsRenderedOnceForASizeAndOnlyWhenSomebodyLooks) {
     EXPECT_EQ(See(260, 80), 0xffffffu);
 }
 
+TEST_F(SvgTest, StaysSharpWhereItLiesBetweenPixels) {
+    // From 79.4 to 119.6: edges that are rounded one by one would stretch its 40 pixels to 41.
+    Show(R"("Sprite": "Room#box")", R"({"AnchoredPosition": [-0.05, 0], "SizeDelta": [4.02, 4]})");
+    for (int x = 70; x < 130; ++x) EXPECT_THAT(See(x, 100), testing::AnyOf(0x000000u, 0xff0000u, 0xffffffu)) << x;
+}
+
+TEST_F(SvgTest, WhatWasNotSeenForLongestGivesUpItsPixelsAndGetsThemBack) {
+    std::string pages;
+    for (int page = 0; page < 30; ++page)
+        pages += fmt::format(R"(<rect id="p{}" x="-10" y="-10" width="20" height="20" fill="#{:06x}"/>)", page, page);
+    Sheet(pages);
+    Show(R"("Sprite": "Room#p0")", R"("Fill")");
+    const auto image = FindComponent<Image>();
+    const auto isAtHand = [&](unsigned page) {
+        image->Sprite(LoadResource<Sprite>(fmt::format("Room#p{}", page)));
+        _stage.Frame();
+        Drawing::Current().PaintChanges();
+        const bool wasLacking = RunState<SvgWork>().IsAnyLacking();
+        EXPECT_EQ(See(100, 100), page);
+        return !wasLacking;
+    };
+    for (unsigned page = 0; page < 30; ++page) EXPECT_FALSE(isAtHand(page));
+    EXPECT_TRUE(isAtHand(25));
+    EXPECT_FALSE(isAtHand(0));
+}
+
 TEST_F(SvgTest, LoadsNoOtherFile) {
     _folder.Write("Other.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20">
         <rect id="all" x="-10" y="-10" width="40" height="40" fill="#0f0"/></svg>)");
@@ -100,6 +128,9 @@ TEST_F(SvgTest, TellsWhatIsWrong) {
     Show(R"("Sprite": "Room#bux")");
     Show(R"("Sprite": "Rom#box")");
     Show(R"("Sprite": "Cut")");
+    _folder.Write("Bare.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 9 9"><g id="air"/></svg>)");
+    Show(R"("Sprite": "Bare#air")");
+    EXPECT_THAT(_stage.Errors(), Contains(HasSubstr("Bare.svg: its group \"air\" paints nothing")));
     EXPECT_THAT(_stage.Errors(), Contains(HasSubstr("Room.svg: it has no group \"bux\", the closest is \"box\"")));
     EXPECT_THAT(_stage.Errors(), Contains(HasSubstr("no resource \"Rom#box\", the closest is \"Room\"")));
     EXPECT_THAT(_stage.Errors(), Contains(HasSubstr("Cut.svg: XML parse error")));

@@ -95,3 +95,19 @@ TEST(Window, HoldsThePictureInItsShapeBetweenBars) {
 }
 
 }  // namespace
+
+TEST(Span, HoldsAllInkAndCallsNothingOpaqueThatIsNot) {
+    for (int first = 0; first <= 20; ++first)
+        for (int last = first; last <= 43; ++last)
+            for (int hole : {-1, 0, 7, 8, 23, 42}) {
+                std::vector<Pixel> row(43);
+                for (int x = first; x < last; ++x) row[x] = x == hole ? 0xfe000000 : 0xff000000;
+                const Span span = SpanOf(row.data(), 43);
+                ASSERT_EQ(span.Last - span.First, last - first);
+                if (first == last) continue;
+                ASSERT_EQ(span.First, first);
+                const bool hasHole = hole >= first && hole < last;
+                if (hasHole) ASSERT_FALSE(span.OpaqueFirst <= hole && hole < span.OpaqueLast);
+                else ASSERT_EQ(span.OpaqueLast - span.OpaqueFirst, last - first);
+            }
+}

@@ -133,7 +133,7 @@ void PaintList::PaintOver(const Surface& surface, PixelRect area, std::span<cons
         const PixelRect touched = entry.What.Bounds & area;
         if (touched.Empty()) continue;
         if (entry.IsGroup) PaintGroup(surface, touched, entry, depth);
-        else _painter.Paint(surface, touched, entry.What, entry.Source.get(), CoverageOf(entry.What.Mask));
+        else _painter.Paint(surface, touched, entry.What, entry.Source.get(), CoverageOf(entry.What.Mask, depth));
     }
 }
 
@@ -150,20 +150,29 @@ void PaintList::PaintGroup(const Surface& surface, PixelRect area, const Entry& 
         FadeInto(surface.At(area.Left, y), behind.At(area.Left, y), area.Width(), head.Share);
 }
 
-const Coverage* PaintList::CoverageOf(int index) {
+const Coverage* PaintList::CoverageOf(int index, std::size_t depth) {
     if (index == None) return nullptr;
     Mask& mask = _masks[index];
-    Coverage& coverage = mask.Painted;
-    if (!coverage.Shares.empty()) return &coverage;
+    if (mask.Painted.Shares.empty()) {
+        PaintCoverage(mask, depth);
+        if (const Coverage* outer = CoverageOf(mask.Outer, depth)) mask.Painted.KeepWithin(*outer);
+    }
+    return &mask.Painted;
+}
 
-    const PixelRect bounds = coverage.Area = mask.Bounds;
-    std::vector<Pixel> pixels(std::size_t(bounds.Width()) * bounds.Height());
-    PaintOver({bounds, pixels.data()}, bounds, mask.Shape, 0);
+void PaintList::PaintCoverage(Mask& mask, std::size_t depth) {
+    constexpr int RowsAtOnce = 16;
+    const PixelRect bounds = mask.Painted.Area = mask.Bounds;
+    mask.Painted.Shares.resize(std::size_t(bounds.Width()) * bounds.Height());
+    std::uint8_t* shares = mask.Painted.Shares.data();
     const Pixel inversion = mask.Shows == Shows::WhatItLeavesOpen ? 0xffffffff : 0;
-    coverage.Shares.reserve(pixels.size());
-    for (Pixel pixel : pixels) coverage.Shares.push_back(std::uint8_t((pixel ^ inversion) >> 24));
-    if (const Coverage* outer = CoverageOf(mask.Outer)) coverage.KeepWithin(*outer);
-    return &coverage;
+    std::vector<Pixel> pixels;
+    for (int top = bounds.Top; top < bounds.Bottom; top += RowsAtOnce) {
+        const PixelRect strip = PixelRect{bounds.Left, top, bounds.Right, top + RowsAtOnce} & bounds;
+        pixels.assign(std::size_t(strip.Width()) * strip.Height(), 0);
+        PaintOver({strip, pixels.data()}, strip, mask.Shape, depth);
+        shares = std::ranges::transform(pixels, shares, [=](Pixel pixel) { return (pixel ^ inversion) >> 24; }).out;
+    }
 }
 
 }  // namespace Engine

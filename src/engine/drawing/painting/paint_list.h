@@ -70,7 +70,8 @@ class PaintList {
     static const Entry* LastThatHides(PixelRect area, std::span<const Entry> entries);
     void PaintOver(const Surface& surface, PixelRect area, std::span<const Entry> entries, std::size_t depth);
     void PaintGroup(const Surface& surface, PixelRect area, const Entry& head, std::size_t depth);
-    const Coverage* CoverageOf(int mask);
+    const Coverage* CoverageOf(int mask, std::size_t depth);
+    void PaintCoverage(Mask& mask, std::size_t depth);
 
     std::vector<Entry> _entries;
     std::vector<Mask> _masks;

@@ -73,6 +73,7 @@ class QuadMaker {
           _list(list),
           _scaled(scaled),
           _height(list.Frame().Height()),
+          _avoidsScaling(patch.AvoidsScaling && patch.HardSides == 0),
           _texture(patch.Texture),
           _quad{.Part = {0, 0, 1, 1},
                 .Change = patch.Change,
@@ -90,9 +91,10 @@ class QuadMaker {
         if (IsTurned(_outline)) return AddFree();
         _quad.Bounds = WholePixels(_outline.Corner, _outline.Opposite(), _height);
         if (isGliding && !(LiesOnWholePixels(_outline) && HasItsOwnSize())) return AddFree();
+        if (_avoidsScaling) TakeOwnSizeIfNear();
         if ((_quad.Bounds & _list.Visible()).Empty()) return;
         if (!_texture) return _list.Add(_quad, nullptr);
-        if (HasItsOwnSize() || IsWorthKeeping()) return AddCopy();
+        if (HasItsOwnSize() || (IsWorthScaling() && IsWorthKeeping())) return AddCopy();
         _quad.HardSides = Quad::AllSides;
         AddFree();
     }
@@ -101,6 +103,21 @@ class QuadMaker {
     bool HasItsOwnSize() const {
         return !_texture ||
                (_quad.Bounds.Width() == _quad.Part.Width() && _quad.Bounds.Height() == _quad.Part.Height());
+    }
+    /// Edges that are rounded one by one would make it a pixel wider in one place than in the next.
+    void TakeOwnSizeIfNear() {
+        const Vector2 size{float(_quad.Part.Width()), float(_quad.Part.Height())};
+        const Vector2 shown{std::abs(_outline.Right.X), std::abs(_outline.Up.Y)};
+        if (std::abs(shown.X - size.X) >= 1 || std::abs(shown.Y - size.Y) >= 1) return;
+        const Vector2 corner = (_outline.Corner + _outline.Opposite() - size) / 2;
+        const int left = Whole(corner.X), bottom = _height - Whole(corner.Y);
+        _quad.Bounds = {left, bottom - _quad.Part.Height(), left + _quad.Part.Width(), bottom};
+    }
+    /// What is small is scaled in no time, and looks the better for it.
+    bool IsWorthScaling() const {
+        constexpr std::int64_t Few = 160 * 160;
+        const auto pixelsOf = [](PixelRect area) { return std::int64_t(area.Width()) * area.Height(); };
+        return !_avoidsScaling || std::max(pixelsOf(_quad.Part), pixelsOf(_quad.Bounds)) <= Few;
     }
     /// In the size that it is shown in: not what lies mostly outside the frame.
     bool IsWorthKeeping() const {
@@ -129,7 +146,7 @@ class QuadMaker {
         _quad.Bounds = {std::min(one.Left, other.Left) - 1, std::min(one.Top, other.Top) - 1,
                         std::max(one.Right, other.Right) + 1, std::max(one.Bottom, other.Bottom) + 1};
         if (!(std::abs(size) > 1e-6) || (_quad.Bounds & _list.Visible()).Empty()) return;
-        if (_texture) {
+        if (_texture && IsWorthScaling()) {
             const int width = _quad.Part.Width(), height = _quad.Part.Height();
             Scale({_quad.Part, ShrunkSide(width, width * up.Length() / std::abs(size)),
                    ShrunkSide(height, height * right.Length() / std::abs(size))});
@@ -156,6 +173,8 @@ class QuadMaker {
     PaintList& _list;
     ScaledTextures& _scaled;
     int _height;
+    /// Pieces that must meet are scaled all the same.
+    bool _avoidsScaling;
     std::shared_ptr<const Texture> _texture;
     Quad _quad;
 };

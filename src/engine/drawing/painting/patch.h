@@ -29,6 +29,8 @@ struct Patch {
     ColorChange Change;
     /// It is moving: whole pixels would make it jerk.
     bool IsGliding = false;
+    /// Its texture has the right size to within a pixel, or will not last.
+    bool AvoidsScaling = false;
     std::int32_t HardSides = 0;
     Quad::CutRule Cutting = Quad::Whole;
     Cut Cuts[2];

@@ -142,7 +142,35 @@ PART_OF_CALLER void FadeRowInto(Pixel* pixels, const Pixel* behind, int count, s
     if (count > 0) StoreFew(pixels, FadeInto(LoadFew(pixels, count), LoadFew(behind, count), share), count);
 }
 
+PART_OF_CALLER bool AreClear(const Pixel* eight) {
+    Pixel any = 0;
+    for (int i = 0; i < Lanes; ++i) any |= eight[i];
+    return any == 0;
+}
+
+PART_OF_CALLER bool AreOpaque(const Pixel* pixels, int count) {
+    Pixel all = 0xffffffff;
+    for (int i = 0; i < count; ++i) all &= pixels[i];
+    return all >= 0xff000000;
+}
+
 }  // namespace
+
+FOR_EACH_PROCESSOR Span SpanOf(const Pixel* row, int count) {
+    int first = 0, last = count;
+    while (last - first >= Lanes && AreClear(row + first)) first += Lanes;
+    while (last - first >= Lanes && AreClear(row + last - Lanes)) last -= Lanes;
+    while (first < last && row[first] == 0) ++first;
+    while (first < last && row[last - 1] == 0) --last;
+    Span span{first, first, first, last};
+    for (int x = first; x < last; x += Lanes) {
+        const int start = x;
+        while (last - x >= Lanes && AreOpaque(row + x, Lanes)) x += Lanes;
+        if (last - x < Lanes && AreOpaque(row + x, last - x)) x = last;
+        if (x - start > span.OpaqueLast - span.OpaqueFirst) span.OpaqueFirst = start, span.OpaqueLast = x;
+    }
+    return span;
+}
 
 FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count) { OverRow(to, from, count); }
 

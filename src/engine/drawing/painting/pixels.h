@@ -44,6 +44,8 @@ void Over(Pixel* to, const Pixel* from, int count);
 struct Span {
     int First, OpaqueFirst, OpaqueLast, Last;
 };
+/// The opaque part may be a few pixels shorter than it could be, but not where it is the whole row.
+Span SpanOf(const Pixel* row, int count);
 /// Some columns of a picture's rows.
 struct Rows {
     const Pixel* Start;

@@ -5,6 +5,7 @@
 #include <ranges>
 #include <stdexcept>
 
+#include "engine/core/log.h"
 #include "engine/drawing/svg/svg_sheet.h"
 #include "engine/drawing/svg/svg_work.h"
 #include "engine/drawing/texture.h"
@@ -14,17 +15,21 @@ namespace Engine {
 namespace {
 
 constexpr float LongestSide = 4096;
-/// What breathes or sways by less than this share of its size is not rendered anew.
+/// The share of its size by which a rendering fits roughly.
 constexpr float SizeTolerance = 0.03f;
-/// Besides the sizes that are on the screen.
-constexpr std::size_t SizesKept = 2;
+/// Besides the sizes that are on the screen: enough for a pulse.
+constexpr std::size_t SizesKept = 6;
 
-/// 0 where the texture has just that size.
-float Misfit(const Texture& texture, Vector2 pixels) {
-    auto side = [](float has, float wanted) {
-        return std::max(std::abs(has - wanted) - 1, 0.0f) / std::min(has, wanted);
+/// 0 where the texture has that size, or would differ from it by no more than `slack` pixels.
+float Misfit(const Texture& texture, Vector2 pixels, float slack = 0) {
+    auto side = [&](float has, float wanted) {
+        return std::max(std::abs(has - wanted) - slack, 0.0f) / std::min(has, wanted);
     };
     return std::max(side(float(texture.Width()), pixels.X), side(float(texture.Height()), pixels.Y));
+}
+
+bool Serves(const Texture& texture, Vector2 pixels, SvgPicture::Fit fit) {
+    return fit == SvgPicture::Fit::Exactly ? Misfit(texture, pixels) == 0 : Misfit(texture, pixels, 1) <= SizeTolerance;
 }
 
 /// One number for all sides, or top, right, bottom, left.
@@ -41,64 +46,88 @@ SpriteBorder BorderFrom(const std::vector<float>& slice, Vector2 size) {
 }  // namespace
 
 std::shared_ptr<SvgPicture> SvgPicture::Load(const ResourceFile& file) {
-    std::shared_ptr<SvgSheet> sheet = LoadResource<SvgSheet>(file.Path);
-    if (!sheet) throw std::runtime_error("it cannot be shown");
-    if (!file.Piece.starts_with('!')) return std::make_shared<SvgPicture>(std::move(sheet), file.Piece);
-    std::vector<std::string> leftOut;
-    for (auto id : std::views::split(std::string_view(file.Piece).substr(1), ','))
-        leftOut.emplace_back(id.begin(), id.end());
-    return std::make_shared<SvgPicture>(sheet->Without(leftOut), "");
+    const auto picture = std::make_shared<SvgPicture>(file);
+    if (picture->_group.empty()) return picture;
+    auto measure = [sheet = picture->_sheet, group = picture->_group] { sheet->AreaOf(group); };
+    auto finish = [loaded = std::weak_ptr(picture)] {
+        const auto picture = loaded.lock();
+        if (!picture) return;
+        picture->Measured();
+        picture->_sheet->EndMeasuring();
+    };
+    RunState<Resources>().AddPreparation(RunState<SvgWork>().StartFirst(std::move(measure)), std::move(finish));
+    return picture;
 }
 
-SvgPicture::SvgPicture(std::shared_ptr<SvgSheet> sheet, std::string group)
-    : _sheet(std::move(sheet)), _group(std::move(group)), _place(_sheet->Area()) {
-    if (_group.empty()) return;
+SvgPicture::SvgPicture(const ResourceFile& file) : _sheet(LoadResource<SvgSheet>(file.Path)), _file(file.File) {
+    if (!_sheet) throw std::runtime_error("it cannot be shown");
+    if (file.Piece.starts_with('!'))
+        for (auto id : std::views::split(std::string_view(file.Piece).substr(1), ','))
+            _leftOut.emplace_back(id.begin(), id.end());
+    else _group = file.Piece;
+    if (!_group.empty()) _sheet->GroupOf(_group);
+    for (const std::string& id : _leftOut) _sheet->GroupOf(id);
+}
+
+const SvgPicture::Measures& SvgPicture::Measured() {
+    if (_measures) return *_measures;
+    _measures = Measures{_sheet->Area()};
+    try {
+        if (!_group.empty()) MeasureGroup(*_measures);
+    } catch (const std::runtime_error& fault) {
+        LogError(_file + ": " + fault.what());
+    }
+    return *_measures;
+}
+
+void SvgPicture::MeasureGroup(Measures& measures) const {
     const SvgSheet::Group& notes = _sheet->GroupOf(_group);
-    _place = _sheet->AreaOf(_group);
-    _border = BorderFrom(notes.Slice, _place.Size());
+    const Rect place = measures.Place = _sheet->AreaOf(_group);
     if (notes.Pivot.size() == 2)
-        _pivot = {(notes.Pivot[0] - _place.X) / _place.Width, (-notes.Pivot[1] - _place.Y) / _place.Height};
+        measures.Pivot = {(notes.Pivot[0] - place.X) / place.Width, (-notes.Pivot[1] - place.Y) / place.Height};
+    measures.Border = BorderFrom(notes.Slice, place.Size());
 }
 
 Rect SvgPicture::Sheet() const { return _sheet->Area(); }
 
-std::optional<Sprite> SvgPicture::Rendered(Vector2 pixels) {
+std::optional<Sprite> SvgPicture::Rendered(Vector2 pixels, Fit fit) {
     if (!(pixels.X > 0 && pixels.Y > 0)) return std::nullopt;
     pixels = {std::clamp(std::round(pixels.X), 1.0f, LongestSide), std::clamp(std::round(pixels.Y), 1.0f, LongestSide)};
     auto& work = RunState<SvgWork>();
     TakeFinished();
-    Rendering* nearest = Nearest(pixels);
-    if (!_coming && (!nearest || Misfit(*nearest->Pixels, pixels) > SizeTolerance)) Begin(pixels);
+    SvgRendering* nearest = Nearest(pixels);
+    if (!_coming && (!nearest || !Serves(*nearest->Pixels, pixels, fit))) Begin(pixels);
     if (!nearest) {
         work.Lack();
         return std::nullopt;
     }
     nearest->LastPicture = work.Picture();
     const Rect all{0, 0, float(nearest->Pixels->Width()), float(nearest->Pixels->Height())};
-    const float x = all.Width / _place.Width, y = all.Height / _place.Height;
-    return Sprite(nearest->Pixels, all, _pivot,
-                  {_border.Left * x, _border.Bottom * y, _border.Right * x, _border.Top * y});
+    const auto& [place, pivot, border] = Measured();
+    const float x = all.Width / place.Width, y = all.Height / place.Height;
+    return Sprite(nearest->Pixels, all, pivot, {border.Left * x, border.Bottom * y, border.Right * x, border.Top * y});
 }
 
-SvgPicture::Rendering* SvgPicture::Nearest(Vector2 pixels) {
-    auto misfit = [&](const Rendering& rendering) { return Misfit(*rendering.Pixels, pixels); };
-    return _renderings.empty() ? nullptr : &*std::ranges::min_element(_renderings, {}, misfit);
+SvgRendering* SvgPicture::Nearest(Vector2 pixels) {
+    auto misfit = [&](const auto& rendering) { return Misfit(*rendering->Pixels, pixels); };
+    return _renderings.empty() ? nullptr : std::ranges::min_element(_renderings, {}, misfit)->get();
 }
 
 void SvgPicture::Begin(Vector2 pixels) {
-    _coming = std::make_shared<Texture>(int(pixels.X), int(pixels.Y));
-    _job = RunState<SvgWork>().Start([sheet = _sheet, group = _group, place = _place, to = _coming] {
-        sheet->Render(group, place, to->Pixels(), to->Width(), to->Height());
-    });
+    const auto painter = _leftOut.empty() ? _sheet->Painter() : _sheet->PainterWithout(_leftOut);
+    _coming = RunState<SvgWork>().Start(
+        int(pixels.X), int(pixels.Y),
+        [painter, group = _group, place = Place()](Texture& to) { painter->Render(group, place, to); });
 }
 
 void SvgPicture::TakeFinished() {
-    if (!_coming || !SvgWork::IsFinished(_job)) return;
-    const std::uint64_t now = RunState<SvgWork>().Picture();
-    std::ranges::sort(_renderings, std::greater(), &Rendering::LastPicture);
-    while (_renderings.size() > SizesKept && _renderings.back().LastPicture + 1 < now) _renderings.pop_back();
-    _renderings.push_back({std::exchange(_coming, nullptr), now});
-    _job = {};
+    if (_coming && _coming->IsFinished) {
+        const std::uint64_t now = RunState<SvgWork>().Picture();
+        std::ranges::sort(_renderings, std::greater(), &SvgRendering::LastPicture);
+        while (_renderings.size() > SizesKept && _renderings.back()->LastPicture + 1 < now) _renderings.pop_back();
+        _renderings.push_back(std::move(_coming));
+    }
+    std::erase_if(_renderings, [](const auto& rendering) { return !rendering->Pixels; });
 }
 
 }  // namespace Engine

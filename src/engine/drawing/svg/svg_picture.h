@@ -1,6 +1,5 @@
 #pragma once
 
-#include <future>
 #include <memory>
 #include <optional>
 #include <string>
@@ -11,43 +10,51 @@
 namespace Engine {
 
 class SvgSheet;
+struct SvgRendering;
 struct ResourceFile;
 
 /// A whole SVG file or one group of it, with its pixels in the sizes in which it is shown.
 class SvgPicture {
   public:
     /// The file's piece is empty for all of it, "cat" for that group, "!cat,ball" for all but those. Throws.
+    /// A group is measured beside the main thread, and `Resources` knows of that.
     static std::shared_ptr<SvgPicture> Load(const ResourceFile& file);
-    SvgPicture(std::shared_ptr<SvgSheet> sheet, std::string group);
+    explicit SvgPicture(const ResourceFile& file);
 
-    /// See `Sprite`.
-    Rect Place() const { return _place; }
+    /// See `Sprite`. To ask before a group is measured takes a few milliseconds.
+    Rect Place() { return Measured().Place; }
+    Vector2 Pivot() { return Measured().Pivot; }
+    SpriteBorder Border() { return Measured().Border; }
     Rect Sheet() const;
-    Vector2 Pivot() const { return _pivot; }
-    SpriteBorder Border() const { return _border; }
 
+    /// `Roughly` is for what pulses or sways: a few per cent more or less will do.
+    enum class Fit { Exactly, Roughly };
     /// The best that there is for showing it this large, or none yet. A size that is not there is begun.
-    std::optional<Sprite> Rendered(Vector2 pixels);
+    std::optional<Sprite> Rendered(Vector2 pixels, Fit fit = Fit::Exactly);
 
   private:
-    struct Rendering {
-        std::shared_ptr<Texture> Pixels;
-        std::uint64_t LastPicture = 0;
+    struct Measures {
+        Rect Place;
+        Vector2 Pivot{0.5f, 0.5f};
+        SpriteBorder Border;
     };
 
-    Rendering* Nearest(Vector2 pixels);
+    /// What is wrong with the group is logged.
+    const Measures& Measured();
+    void MeasureGroup(Measures& measures) const;
+    SvgRendering* Nearest(Vector2 pixels);
     void Begin(Vector2 pixels);
     void TakeFinished();
 
     std::shared_ptr<SvgSheet> _sheet;
     std::string _group;
-    Rect _place;
-    Vector2 _pivot{0.5f, 0.5f};
-    SpriteBorder _border;
-    std::vector<Rendering> _renderings;
+    std::vector<std::string> _leftOut;
+    /// For messages.
+    std::string _file;
+    std::optional<Measures> _measures;
+    std::vector<std::shared_ptr<SvgRendering>> _renderings;
     /// One at a time, so that something that grows on the screen does not ask for every size on its way.
-    std::shared_ptr<Texture> _coming;
-    std::shared_future<void> _job;
+    std::shared_ptr<SvgRendering> _coming;
 };
 
 }  // namespace Engine

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "engine/drawing/texture.h"
 #include "engine/types/text.h"
 
 namespace Engine {
@@ -54,24 +55,57 @@ RsvgRectangle PaintedPart(RsvgHandle* handle, const std::string& group, const Rs
             std::min(area.y + area.height, painted.y + painted.height) - top};
 }
 
-}  // namespace
-
-SvgSheet::SvgSheet(std::string text) : _text(std::move(text)), _measuring(Parse()) {
-    gboolean hasBox = false;
-    RsvgRectangle box{};
-    rsvg_handle_get_intrinsic_dimensions(_measuring.get(), nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
-    if (!hasBox || !(box.width >= 1 && box.height >= 1)) throw std::runtime_error("it needs a viewBox");
-    _area = {float(box.x), float(-box.y - box.height), float(box.width), float(box.height)};
-    ReadGroups();
+std::shared_ptr<RsvgHandle> Parsed(std::string_view text, std::string_view style) {
+    auto bytes = [](std::string_view of) { return reinterpret_cast<const guint8*>(of.data()); };
+    GError* error = nullptr;
+    // Not knowing where the text comes from, the library follows no reference out of it.
+    RsvgHandle* handle = rsvg_handle_new_from_data(bytes(text), text.size(), &error);
+    if (!handle) ThrowSvgError(error);
+    if (!style.empty()) rsvg_handle_set_stylesheet(handle, bytes(style), style.size(), nullptr);
+    return {handle, g_object_unref};
 }
 
-std::shared_ptr<SvgSheet> SvgSheet::Without(const std::vector<std::string>& ids) const {
-    auto sheet = std::make_shared<SvgSheet>(_text);
-    for (const std::string& id : ids) {
-        GroupOf(id);
-        sheet->_style += "[id=\"" + id + "\"]{display:none!important}";
+constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
+
+/// The library paints a pattern's tile even to measure a shape, which takes a hundred times as long as the rest.
+constexpr std::string_view WithoutPatterns = R"([fill^="url"]{fill:#000}[stroke^="url"]{stroke:#000})";
+
+}  // namespace
+
+SvgPainter::SvgPainter(std::string text, std::string style, Rect sheet)
+    : _text(std::move(text)), _style(std::move(style)), _sheet(sheet) {}
+
+void SvgPainter::Render(const std::string& id, Rect area, Texture& to) {
+    const std::shared_ptr<RsvgHandle> handle = TakeHandle();
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(to.Pixels()), CAIRO_FORMAT_ARGB32, to.Width(), to.Height(), to.Width() * 4);
+    cairo_t* cairo = cairo_create(surface);
+    cairo_scale(cairo, to.Width() / double(area.Width), to.Height() / double(area.Height));
+    cairo_translate(cairo, _sheet.X - area.X, area.Top() - _sheet.Top());
+    const RsvgRectangle viewport{0, 0, _sheet.Width, _sheet.Height};
+    GError* error = nullptr;
+    const bool isPainted =
+        rsvg_handle_render_layer(handle.get(), cairo, id.empty() ? nullptr : ("#" + id).c_str(), &viewport, &error);
+    cairo_destroy(cairo);
+    cairo_surface_destroy(surface);
+    if (!isPainted) ThrowSvgError(error);
+    const std::scoped_lock lock(_lock);
+    _idle.push_back(handle);
+}
+
+std::shared_ptr<RsvgHandle> SvgPainter::TakeHandle() {
+    if (const std::scoped_lock lock(_lock); !_idle.empty()) {
+        const std::shared_ptr<RsvgHandle> handle = _idle.back();
+        _idle.pop_back();
+        return handle;
     }
-    return sheet;
+    return Parsed(_text, _style);
+}
+
+SvgSheet::SvgSheet(std::string text) : _text(std::move(text)) {
+    // The library is ten times as slow to read it, but understands more and says better what is wrong.
+    if (!ReadElements()) Parsed(_text, {});
+    if (!(_area.Width >= 1 && _area.Height >= 1)) throw std::runtime_error("it needs a viewBox");
 }
 
 const SvgSheet::Group& SvgSheet::GroupOf(const std::string& id) const {
@@ -80,7 +114,19 @@ const SvgSheet::Group& SvgSheet::GroupOf(const std::string& id) const {
                              WithClosest(id, ClosestName(id, _groups, &decltype(_groups)::value_type::first)));
 }
 
-Rect SvgSheet::AreaOf(const std::string& id) const {
+Rect SvgSheet::AreaOf(const std::string& id) {
+    const std::scoped_lock lock(_lock);
+    const auto known = _areas.find(id);
+    return known != _areas.end() ? known->second : _areas.emplace(id, Measure(id)).first->second;
+}
+
+void SvgSheet::EndMeasuring() {
+    const std::scoped_lock lock(_lock);
+    _measuring = nullptr;
+}
+
+Rect SvgSheet::Measure(const std::string& id) {
+    if (!_measuring) _measuring = Parsed(_text, WithoutPatterns);
     const RsvgRectangle viewport{0, 0, _area.Width, _area.Height};
     RsvgRectangle ink{};
     GError* error = nullptr;
@@ -98,50 +144,44 @@ Rect SvgSheet::AreaOf(const std::string& id) const {
     return {_area.X + left, _area.Top() - bottom, std::max(right - left, 1.0f), std::max(bottom - top, 1.0f)};
 }
 
-void SvgSheet::Render(const std::string& id, Rect area, std::uint32_t* pixels, int width, int height) {
-    const std::scoped_lock turn(_paintingTurn);
-    if (!_painting) _painting = Parse();
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels),
-                                                                   CAIRO_FORMAT_ARGB32, width, height, width * 4);
-    cairo_t* cairo = cairo_create(surface);
-    cairo_scale(cairo, width / double(area.Width), height / double(area.Height));
-    cairo_translate(cairo, _area.X - area.X, area.Top() - _area.Top());
-    const RsvgRectangle viewport{0, 0, _area.Width, _area.Height};
-    GError* error = nullptr;
-    const bool isPainted =
-        rsvg_handle_render_layer(_painting.get(), cairo, id.empty() ? nullptr : ("#" + id).c_str(), &viewport, &error);
-    cairo_destroy(cairo);
-    cairo_surface_destroy(surface);
-    if (!isPainted) ThrowSvgError(error);
+std::shared_ptr<SvgPainter> SvgSheet::Painter() {
+    std::shared_ptr<SvgPainter> painter = _painter.lock();
+    if (!painter) _painter = painter = PainterWithout({});
+    return painter;
 }
 
-SvgSheet::Handle SvgSheet::Parse() const {
-    auto bytes = [](const std::string& text) { return reinterpret_cast<const guint8*>(text.data()); };
-    GError* error = nullptr;
-    // Not knowing where the text comes from, the library follows no reference out of it.
-    RsvgHandle* handle = rsvg_handle_new_from_data(bytes(_text), _text.size(), &error);
-    if (!handle) ThrowSvgError(error);
-    if (!_style.empty()) rsvg_handle_set_stylesheet(handle, bytes(_style), _style.size(), nullptr);
-    return Handle(handle, g_object_unref);
+std::shared_ptr<SvgPainter> SvgSheet::PainterWithout(const std::vector<std::string>& ids) const {
+    std::string style;
+    for (const std::string& id : ids) style += "[id=\"" + id + "\"]{display:none!important}";
+    return std::make_shared<SvgPainter>(_text, std::move(style), _area);
 }
 
-/// The library keeps attributes that it does not know to itself.
-void SvgSheet::ReadGroups() {
+bool SvgSheet::ReadElements() {
     GMarkupParser parser{};
-    parser.start_element = [](GMarkupParseContext*, const char*, const char** names, const char** values, void* sheet,
-                              GError**) {
-        auto attribute = [&](std::string_view name) -> std::string_view {
-            for (int i = 0; names[i]; ++i)
-                if (names[i] == name) return values[i];
-            return {};
-        };
-        if (attribute("id").empty()) return;
-        static_cast<SvgSheet*>(sheet)->_groups.emplace(
-            attribute("id"), Group{NumbersIn(attribute("data-slice")), NumbersIn(attribute("data-pivot"))});
+    parser.start_element = [](GMarkupParseContext* context, const char*, const char** names, const char** values,
+                              void* sheet, GError**) {
+        const bool isRoot = !g_markup_parse_context_get_element_stack(context)->next;
+        static_cast<SvgSheet*>(sheet)->ReadElement(isRoot, names, values);
     };
     GMarkupParseContext* context = g_markup_parse_context_new(&parser, {}, this, nullptr);
-    g_markup_parse_context_parse(context, _text.data(), static_cast<gssize>(_text.size()), nullptr);
+    std::string_view text = _text;
+    if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
+    const bool isWellFormed = g_markup_parse_context_parse(context, text.data(), std::ssize(text), nullptr) &&
+                              g_markup_parse_context_end_parse(context, nullptr);
     g_markup_parse_context_free(context);
+    return isWellFormed;
+}
+
+void SvgSheet::ReadElement(bool isRoot, const char** names, const char** values) {
+    auto attribute = [&](std::string_view name) -> std::string_view {
+        for (int i = 0; names[i]; ++i)
+            if (names[i] == name) return values[i];
+        return {};
+    };
+    if (const std::vector<float> box = isRoot ? NumbersIn(attribute("viewBox")) : std::vector<float>(); box.size() == 4)
+        _area = {box[0], -box[1] - box[3], box[2], box[3]};
+    if (attribute("id").empty()) return;
+    _groups.emplace(attribute("id"), Group{NumbersIn(attribute("data-slice")), NumbersIn(attribute("data-pivot"))});
 }
 
 }  // namespace Engine
