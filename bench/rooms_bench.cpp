@@ -6,9 +6,10 @@
 #include <vector>
 
 #include "bench/bench.h"
+#include "bench/plays.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
-#include "engine/resources/resources.h"
+#include "engine/drawing/svg/svg_work.h"
 #include "engine/ui/canvas_group.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/rooms/navigation.h"
@@ -25,66 +26,89 @@ double ThreadSeconds() {
     return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
 }
 
-struct House : ShippedGame {
-    House() {
+/// The game in a large window.
+struct PaintedGame : ShippedGame {
+    explicit PaintedGame(const Folders& folders = {}) : ShippedGame(folders) {
         Engine::Drawing::Current().Screen().Resize(1080, 2160);
-        if (!NewQuietGame()) throw std::runtime_error("The game did not start");
-        SlowestFrameOnTheWayTo("Livingroom");
     }
 
+    /// What is rendered beside a frame is there for the next one, so that all runs paint the same frames.
     double PaintedFrame() {
         const double start = ThreadSeconds();
-        Frame(1. / 60);
-        Engine::Drawing::Current().FinishedPicture();
-        return ThreadSeconds() - start;
-    }
-
-    double SlowestFrameOnTheWayTo(const char* room) {
-        Navigation::Find(room)->ChangeToNavigation();
-        double slowest = 0;
-        for (int frame = 0; frame < 20; ++frame) slowest = std::max(slowest, PaintedFrame());
-        return slowest;
-    }
-
-    /// The mean, while the bed shows through the living room.
-    double CrossFadeFrame() {
-        constexpr int frames = 20;
-        const auto leaving = Engine::FindSceneObject("LivingRoom")->GetComponent<Engine::CanvasGroup>();
-        const auto coming = Engine::FindSceneObject("BedroomBed")->GetComponent<Engine::CanvasGroup>();
-        double total = 0;
-        for (int frame = 1; frame <= frames; ++frame) {
-            coming->Alpha(static_cast<float>(frame) / (frames + 1));
-            leaving->Alpha(1 - coming->Alpha());
-            total += PaintedFrame();
-        }
-        coming->Alpha(0);
-        leaving->Alpha(1);
-        return total / frames;
-    }
-
-    void Forget(const char* room) {
-        Engine::Destroy(Engine::FindSceneObject(room));
-        Navigation::Find(room)->SetAsUnloaded();
-        Frame();
-        Engine::RunState<Engine::Resources>().UnloadUnused();
+        Frame(1. / App.TargetFrameRate);
+        Engine::Drawing::Current().PaintChanges();
+        const double seconds = ThreadSeconds() - start;
+        if (Engine::RunState<Engine::SvgWork>().WaitForAll()) Engine::PictureChanged();
+        return seconds;
     }
 };
 
+struct House : PaintedGame {
+    House() {
+        if (!NewQuietGame()) throw std::runtime_error("The game did not start");
+        GoTo("Livingroom");
+    }
+
+    void GoTo(const char* room) {
+        Navigation::Find(room)->ChangeToNavigation();
+        for (int frame = 0; frame < 20; ++frame) PaintedFrame();
+    }
+
+    /// While the bed shows through the living room.
+    std::vector<double> CrossFadeFrames() {
+        constexpr int frames = 20;
+        const auto leaving = Engine::FindSceneObject("LivingRoom")->GetComponent<Engine::CanvasGroup>();
+        const auto coming = Engine::FindSceneObject("BedroomBed")->GetComponent<Engine::CanvasGroup>();
+        std::vector<double> seconds;
+        for (int frame = 1; frame <= frames; ++frame) {
+            coming->Alpha(static_cast<float>(frame) / (frames + 1));
+            leaving->Alpha(1 - coming->Alpha());
+            seconds.push_back(PaintedFrame());
+        }
+        return seconds;
+    }
+};
+
+/// Those after the game has been loaded.
+std::vector<double> FramesOfPlay(const std::string& name, const std::string& content) {
+    Engine::ConsoleScript play = Bench::PlayWithoutPictures(name);
+    PaintedGame game({.Content = PROJECT_FOLDER "/tests/content/" + content});
+    std::vector<double> seconds;
+    for (; !play.IsOver(); play.Next()) {
+        const double frame = game.PaintedFrame();
+        if (game.IsPlaying()) seconds.push_back(frame);
+    }
+    if (!play.Failure().empty()) throw std::runtime_error(play.Failure());
+    return seconds;
+}
+
+/// Among thousands of frames some are disturbed by the machine, but hardly the same one in each run.
+std::vector<double> LeastOfEachFrame(const std::function<std::vector<double>()>& run) {
+    std::vector<double> least = run();
+    for (int again = 0; again < 2; ++again) {
+        const std::vector<double> other = run();
+        if (other.size() != least.size()) throw std::logic_error("Each run must play the same frames");
+        std::ranges::transform(least, other, least.begin(), std::ranges::min);
+    }
+    return least;
+}
+
 }  // namespace
 
-/// The slowest frame of a first visit to a room, against a frame of the living room in a cross-fade.
+/// The slowest frame of the plays that lead through all rooms and activities, against the middle one of a cross-fade in
+/// the living room.
 BENCH(RoomChange, 3) {
-    House house;
-    house.CrossFadeFrame();
-    std::vector<double> ratios;
-    for (int round = 0; round < 7; ++round) {
-        const double usual = house.CrossFadeFrame();
-        const double there = house.SlowestFrameOnTheWayTo("Bedroom");
-        ratios.push_back(std::max(there, house.SlowestFrameOnTheWayTo("Livingroom")) / usual);
-        house.Forget("Bedroom");
+    std::vector<double> crossFade = LeastOfEachFrame([] { return House().CrossFadeFrames(); });
+    std::ranges::sort(crossFade);
+    double slowest = 0;
+    for (const auto& [play, content] : {std::pair{"house", "House"},
+                                        {"workroom", "Study"},
+                                        {"yard", "Study"},
+                                        {"forest", "Outdoors"},
+                                        {"lake", "Outdoors"}}) {
+        slowest = std::max(slowest, std::ranges::max(LeastOfEachFrame([&] { return FramesOfPlay(play, content); })));
     }
-    std::ranges::sort(ratios);
-    row.Ratio(ratios[ratios.size() / 2]);
+    row.Ratio(slowest / crossFade[crossFade.size() / 2]);
 }
 
 /// The memory in use after the tenth walk through all rooms, against that after the second.
@@ -98,7 +122,7 @@ BENCH(RoomMemory, 1.02) {
                 house.Run(3);
                 house.PaintedFrame();
             }
-            house.SlowestFrameOnTheWayTo("Livingroom");
+            house.GoTo("Livingroom");
             house.Run(3);
         }
         return static_cast<double>(mallinfo2().uordblks);

@@ -5,6 +5,7 @@
 #include <regex>
 
 #include "bench/bench.h"
+#include "bench/plays.h"
 #include "engine/drawing/sprite.h"
 #include "engine/resources/resources.h"
 #include "engine/ui/image.h"
@@ -15,14 +16,10 @@
 namespace {
 
 namespace fs = std::filesystem;
+using Bench::TextOf;
 
 const fs::path Shipped = PROJECT_FOLDER "/content";
 const std::string RuleFolder = "Tovrik/Wrenfold/";
-
-std::string TextOf(const fs::path& file) {
-    std::ifstream stream(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(stream), {}};
-}
 
 /// The sample story, grown to the size of a real one.
 struct LargeStory : TemporaryFolder {
@@ -152,8 +149,7 @@ BENCH(LargeStory, 1.3) {
 
 /// The time that the play of the whole story takes, without its pictures, against a fiftieth of its game time.
 BENCH(WholeStory, 1) {
-    const std::string lines = TextOf(PROJECT_FOLDER "/tests/plays/whole-story.play");
-    Engine::ConsoleScript play("whole-story", std::regex_replace(lines, std::regex("\npicture .*"), "\n"));
+    Engine::ConsoleScript play = Bench::PlayWithoutPictures("whole-story");
     const TemporaryFolder data;
     const auto start = std::chrono::steady_clock::now();
     double gameSeconds = 0;
