@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/sprite.h"
+#include "engine/plays/targets.h"
 #include "engine/resources/resources.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/wrenfold_rules.h"
@@ -68,6 +69,15 @@ TEST(Work, PaysOnceHoweverOftenItIsPressed) {
     // The orchard's own clock has not taken the place of the top bar's.
     EXPECT_EQ(game.Play("tap ClockContainer\nuntil $MinorPeriod == 2"), "");
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Work, CannotBeLeftByTheShelfWhileThatGoesAway) {
+    StudyGame game;
+    game.GoTo("Work");
+    const Engine::Vector2 door = Engine::Plays::TouchSpot("Paths/Indoors").Place;
+    ASSERT_EQ(game.Play(fmt::format("tap Ladder\ntap {} {}\nwait 1", door.X, door.Y)), "");
+    EXPECT_EQ(game.Place(), "Outside2");
+    EXPECT_EQ(game.Play("tap GoHome\nuntil shown Outside\ntap Paths/Indoors\nuntil shown Ivy"), "");
 }
 
 TEST(StudyActivities, LeaveNothingBehindWhenTheGameIsClosedInTheMiddle) {
