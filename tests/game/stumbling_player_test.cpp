@@ -186,6 +186,8 @@ class StumblingPlayer {
         const bool isPaper = IsCalled(target.Object, {"Outline"});
         const bool isTool = IsCalled(target.Object, {"Hand", "Tool", "Plaster", "Comb"});
         const Vector2 place = target.Place;
+        // What the press is about to take away may still be there for a moment.
+        const std::optional<Vector2> stray = OneIn(5) ? std::optional(AnyThing()) : std::nullopt;
         if (way == 2) Tap(place);
         Feed(Pointer::PointerDown, place);
         if (way == 0) MoveTo(OneIn(2) ? Anywhere() : AnyThing(), 0.3);
@@ -194,6 +196,9 @@ class StumblingPlayer {
         else if (isPaper) Scribble(place);
         else if (isTool) CarryToAim();
         Feed(Pointer::PointerUp, Hand());
+        if (!stray) return;
+        Note(fmt::format("and at once {:.0f} {:.0f}", stray->X, stray->Y));
+        Tap(*stray);
     }
 
     /// A press on a tool shows where it belongs.
