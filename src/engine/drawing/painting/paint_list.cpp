@@ -1,5 +1,6 @@
 #include "engine/drawing/painting/paint_list.h"
 
+#include <algorithm>
 #include <cstring>
 #include <utility>
 
@@ -22,7 +23,12 @@ std::uint64_t HashOf(const Quad& quad) {
 bool PaintList::Entry::Hides(PixelRect area) const {
     if (IsGroup || !What.Bounds.Covers(area) || What.Mask != None || What.Cutting != Quad::Whole) return false;
     if (What.Change.Times < 0xff000000) return false;
-    return What.How == Quad::Solid || (What.How == Quad::Copy && Source->Opaque());
+    if (What.How != Quad::Copy) return What.How == Quad::Solid;
+    if (Source->Opaque()) return true;
+    // A landscape is opaque below its sky.
+    const int left = area.Left + int(What.U), right = area.Right + int(What.U);
+    const std::span rows(Source->Spans() + area.Top + int(What.V), std::size_t(area.Height()));
+    return std::ranges::all_of(rows, [=](Span row) { return row.OpaqueFirst <= left && row.OpaqueLast >= right; });
 }
 
 void PaintList::Begin(int width, int height) {

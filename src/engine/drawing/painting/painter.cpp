@@ -176,6 +176,15 @@ void Painter::Cover(Pixel* row, int x, int y, int count, const Quad& quad, const
     Fade(row, _shares.data(), count);
 }
 
+void Painter::PaintRow(const Surface& to, int x, int y, const Pixel* from, int count, const Quad& quad,
+                       const Coverage* mask) {
+    if (!mask && quad.Cutting == Quad::Whole)
+        return quad.Change.None() ? Over(to.At(x, y), from, count) : Over(to.At(x, y), from, count, quad.Change);
+    Change(_row.data(), from, count, quad.Change);
+    Cover(_row.data(), x, y, count, quad, mask);
+    Over(to.At(x, y), _row.data(), count);
+}
+
 void Painter::PaintSolid(const Surface& to, PixelRect area, const Quad& quad, const Coverage* mask) {
     const int width = area.Width();
     const bool plain = !mask && quad.Cutting == Quad::Whole;
@@ -204,9 +213,7 @@ void Painter::PaintCopy(const Surface& to, PixelRect area, const Quad& quad, con
     for (int y = area.Top; y < area.Bottom; ++y, ++spans) {
         const int first = std::max(area.Left, spans->First - left), last = std::min(area.Right, spans->Last - left);
         if (first >= last) continue;
-        Change(_row.data(), texture.Row(y + top) + left + first, last - first, quad.Change);
-        Cover(_row.data(), first, y, last - first, quad, mask);
-        Over(to.At(first, y), _row.data(), last - first);
+        PaintRow(to, first, y, texture.Row(y + top) + left + first, last - first, quad, mask);
     }
 }
 
@@ -217,9 +224,7 @@ void Painter::PaintFree(const Surface& to, PixelRect area, const Quad& quad, con
         const PixelRun run = reader.Touched({area.Left, area.Right}, y);
         if (run.Count() <= 0) continue;
         reader.Read(_row.data(), run, y);
-        if (!quad.Change.None()) Change(_row.data(), _row.data(), run.Count(), quad.Change);
-        Cover(_row.data(), run.First, y, run.Count(), quad, mask);
-        Over(to.At(run.First, y), _row.data(), run.Count());
+        PaintRow(to, run.First, y, _row.data(), run.Count(), quad, mask);
     }
 }
 

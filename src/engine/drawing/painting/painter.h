@@ -64,6 +64,9 @@ class Painter {
     void PaintSolid(const Surface& to, PixelRect area, const Quad& quad, const Coverage* mask);
     void PaintCopy(const Surface& to, PixelRect area, const Quad& quad, const Texture& texture, const Coverage* mask);
     void PaintFree(const Surface& to, PixelRect area, const Quad& quad, const Texture* texture, const Coverage* mask);
+    /// Pixels of the quad's texture, from (x, y) on.
+    void PaintRow(const Surface& to, int x, int y, const Pixel* from, int count, const Quad& quad,
+                  const Coverage* mask);
     /// Applies mask and cuts to a row that begins at (x, y).
     void Cover(Pixel* row, int x, int y, int count, const Quad& quad, const Coverage* mask);
 

@@ -127,6 +127,14 @@ PART_OF_CALLER void ChangeRow(Pixel* to, const Pixel* from, int count, ColorChan
     if (count > 0) StoreFew(to, Change(LoadFew(from, count), change), count);
 }
 
+PART_OF_CALLER void OverRow(Pixel* to, const Pixel* from, int count, ColorChange change) {
+    for (; count >= Lanes; count -= Lanes, to += Lanes, from += Lanes) {
+        AskAhead(from);
+        Store(to, Over(Load(to), Change(Load(from), change)));
+    }
+    if (count > 0) StoreFew(to, Over(LoadFew(to, count), Change(LoadFew(from, count), change)), count);
+}
+
 PART_OF_CALLER void FadeRow(Pixel* pixels, const std::uint8_t* shares, int count) {
     for (; count >= Lanes; count -= Lanes, pixels += Lanes, shares += Lanes)
         Store(pixels, Fade(Load(pixels), Load<EightBytes>(shares)));
@@ -183,6 +191,10 @@ FOR_EACH_PROCESSOR void Over(Pixel* to, int step, const Rows& from) {
         if (first < last)
             OverRow(to + skipped, row + skipped, last - first, span.OpaqueFirst - first, span.OpaqueLast - first);
     }
+}
+
+FOR_EACH_PROCESSOR void Over(Pixel* to, const Pixel* from, int count, ColorChange change) {
+    OverRow(to, from, count, change);
 }
 
 FOR_EACH_PROCESSOR void Change(Pixel* to, const Pixel* from, int count, ColorChange change) {

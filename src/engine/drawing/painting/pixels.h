@@ -57,6 +57,8 @@ struct Rows {
 };
 /// Lays all these over rows that lie `step` pixels apart: much faster than row by row.
 void Over(Pixel* to, int step, const Rows& from);
+/// The same as `Change` and then `Over`, in one pass.
+void Over(Pixel* to, const Pixel* from, int count, ColorChange change);
 /// `to` may be `from`.
 void Change(Pixel* to, const Pixel* from, int count, ColorChange change);
 /// Leaves of each pixel that share out of 255.
