@@ -26,6 +26,7 @@ class ResourcesTest : public testing::Test {
         Write("more/Texts/Labels.txt", "other labels");
         fs::create_symlink(_folder / "secret.txt", _folder / "content/Texts/Link.txt");
         fs::create_symlink(_folder / "content/Texts", _folder / "content/Same");
+        fs::create_symlink(_folder / "more", _folder / "content/Out");
     }
     ~ResourcesTest() override { fs::remove_all(_folder); }
 
@@ -59,8 +60,9 @@ TEST_F(ResourcesTest, FindsByPathWithoutEndingAndSharesInstances) {
 }
 
 TEST_F(ResourcesTest, RefusesWhateverLeavesTheRoot) {
-    for (const std::string& path : std::vector<std::string>{"../secret", "Texts/../../secret", _folder / "secret",
-                                                            "Texts/Link", std::string("Texts/Labels\0x", 14)}) {
+    for (const std::string& path :
+         std::vector<std::string>{"../secret", "Texts/../../secret", _folder / "secret", "Texts/Link",
+                                  "Out/Texts/Labels", std::string("Texts/Labels\0x", 14)}) {
         Stage stage({.ContentRoots = {_folder / "content"}});
         EXPECT_EQ(TextOf(path), "none") << path;
         EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("out of the content folders"))) << path;

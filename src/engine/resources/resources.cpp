@@ -1,5 +1,7 @@
 #include "engine/resources/resources.h"
 
+#include <sys/stat.h>
+
 #include <algorithm>
 #include <filesystem>
 #include <fstream>
@@ -31,16 +33,22 @@ std::optional<std::string> Normalized(std::string_view path) {
     return normal;
 }
 
-/// Whether a folder on the way from the root to the file, or the file itself, may be a link.
+/// `S_IFREG`, `S_IFLNK` and so on, or 0 for none. Asked hundreds of times when a game is loaded, and a `fs::path` would
+/// cost as much as the question.
+mode_t KindOf(const std::string& file) {
+    struct stat status;
+    return lstat(file.c_str(), &status) == 0 ? status.st_mode & S_IFMT : 0;
+}
+
+/// Whether a folder on the way from the root to the file may be a link.
 bool MayPassLink(const std::string& root, std::string file) {
-    for (std::error_code error; file.size() > root.size(); file.resize(file.rfind('/')))
-        if (fs::is_symlink(file, error) || error) return true;
+    for (file.resize(file.rfind('/')); file.size() > root.size(); file.resize(file.rfind('/')))
+        if (KindOf(file) != S_IFDIR) return true;
     return false;
 }
 
-/// Also where links lead. The root is a real path, and the file a normalized path that starts with it.
+/// Also where links lead. The root is a real path.
 bool LiesBelow(const std::string& root, const std::string& file) {
-    if (!MayPassLink(root, file)) return true;
     std::error_code error;
     fs::path real = fs::canonical(file, error);
     return !error && real.native().starts_with(root + "/");
@@ -78,8 +86,9 @@ std::optional<ResourceFile> Resources::Find(std::string_view path, const std::ve
     for (const std::string& root : _roots)
         for (const std::string& ending : endings) {
             std::string file = root + "/" + *normal + ending;
-            std::error_code error;
-            if (!fs::is_regular_file(file, error)) continue;
+            const mode_t kind = KindOf(file);
+            if (kind == S_IFREG && !MayPassLink(root, file)) return ResourceFile{*normal, file};
+            if (std::error_code error; !kind || !fs::is_regular_file(file, error)) continue;
             if (LiesBelow(root, file)) return ResourceFile{*normal, file};
             LogError("The link \"" + file + "\" leads out of the content folders");
         }
