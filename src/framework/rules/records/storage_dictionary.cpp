@@ -11,6 +11,27 @@
 #include "framework/util/text/string_extensions.h"
 
 namespace Vantor::Storage {
+namespace {
+
+void Prefetch(const void* start, std::size_t bytes) {
+    constexpr std::size_t CacheLine = 64;
+    for (std::size_t at = 0; at < bytes; at += CacheLine) __builtin_prefetch(static_cast<const char*>(start) + at);
+}
+
+/// The records of a real story are far more than the processor's near caches hold, and a walk would mostly wait for
+/// memory. So each entry, and then its record, is asked for some turns before it is needed.
+template <class TEntry, class Call>
+void Walk(const std::vector<const TEntry*>& entries, Call call) {
+    constexpr std::size_t Ahead = 4, LargeRecord = 768;
+    for (std::size_t i = 0; i < entries.size(); ++i) {
+        if (i + 2 * Ahead < entries.size()) Prefetch(entries[i + 2 * Ahead], sizeof(TEntry));
+        if (i + Ahead < entries.size()) Prefetch(entries[i + Ahead]->second.Rule.get(), LargeRecord);
+        const std::shared_ptr<IStorage> rule = entries[i]->second.Rule;
+        call(entries[i]->first, *rule);
+    }
+}
+
+}  // namespace
 
 const std::vector<std::string>& StorageDictionary<>::GetNames() {
     if (_names.empty())
@@ -48,16 +69,15 @@ std::vector<const StorageDictionary<>::Entry*> StorageDictionary<>::Entries() co
 }
 
 void StorageDictionary<>::Process() {
-    for (const Entry* entry : Entries()) {
-        const std::shared_ptr<IStorage> rule = entry->second.Rule;
+    Walk(Entries(), [](const std::string& name, IStorage& rule) {
         try {
-            rule->Name(entry->first);
-            rule->Process();
+            rule.Name(name);
+            rule.Process();
         } catch (const std::exception& error) {
             Log::Error("Serialisation",
-                       "Caught serialisation exception in Processing of '" + rule->Name() + "': " + error.what());
+                       "Caught serialisation exception in Processing of '" + rule.Name() + "': " + error.what());
         }
-    }
+    });
 }
 
 void StorageDictionary<>::PreProcess() {
@@ -69,16 +89,14 @@ void StorageDictionary<>::PostProcess() {
 
 void StorageDictionary<>::Visit(std::string_view visitor, void (*visit)(IStorage&)) const {
     std::string filename = RuleUtil::GetRuleFilename(_ruleType);
-    for (const Entry* entry : Entries()) {
-        const std::string& name = entry->first;
-        const std::shared_ptr<IStorage> rule = entry->second.Rule;
+    Walk(Entries(), [&](const std::string& name, IStorage& rule) {
         if (name.find(filename) != std::string::npos)
             Log::Warn("Rules", std::string(visitor) + " - Found Entry named '" + name +
                                    "' had the base type information in its key from rules '" + _ruleType.Name() +
                                    "'. This should have been renamed on export!");
-        if (rule->Name() != name) rule->Name(name);
-        visit(*rule);
-    }
+        if (rule.Name() != name) rule.Name(name);
+        visit(rule);
+    });
 }
 
 bool StorageDictionary<>::Read(Engine::JsonReader& reader, Engine::JsonValue value) {
