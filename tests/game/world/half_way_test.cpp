@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "game/child/puppet/puppet_app_model.h"
+#include "game/child/puppet/puppet_manager.h"
 #include "tests/game/ledger.h"
 #include "tests/shipped_game.h"
 
@@ -71,6 +73,8 @@ TEST_P(HalfWay, WhatThePeriodsEndCutsShortCanBeDoneAgain) {
                   pastime.GiveUp + "until shown Shelf/Paper\nuntil $ChildAwayState == Available"),
         "");
     Enter("Livingroom");
+    for (const char* held : {"PARAM_CROSS_LEGGED", "PARAM_PEBBLES", "PARAM_ARM_R"})
+        EXPECT_FALSE(PuppetManager::FindModel()->Params().contains(held)) << held << " came along to the parlour";
     Enter(pastime.Room);
     EXPECT_EQ(Ledger::Belongings(), belongings);
 
