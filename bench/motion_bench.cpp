@@ -3,7 +3,7 @@
 #include "bench/bench.h"
 #include "engine/core/application.h"
 #include "engine/motion/animator.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 
 using namespace Engine;
 

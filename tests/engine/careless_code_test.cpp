@@ -6,7 +6,7 @@
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/sprite_renderer.h"
 #include "engine/drawing/texture.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/rigidbody_2d.h"
 #include "engine/register_engine.h"

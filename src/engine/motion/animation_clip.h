@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/motion/ease.h"
+#include "engine/motion/tweens/ease.h"
 #include "engine/types/json_document.h"
 #include "engine/types/type_info.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/motion/animation_curve.h"
 #include "engine/motion/color_gradient.h"
-#include "engine/motion/ease.h"
+#include "engine/motion/tweens/ease.h"
 
 using namespace Engine;
 

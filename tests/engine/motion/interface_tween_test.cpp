@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "tests/stage.h"
 
 using namespace Engine;

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "tests/stage.h"
 
 using namespace Engine;

@@ -1,7 +1,7 @@
 #include "game/screens/clock/clock.h"
 
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/events/game_events/game_event_service.h"

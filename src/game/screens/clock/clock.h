@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/drawing/sprite.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "engine/ui/image.h"
 #include "framework/core/managed_behaviour.h"
 #include "game/day/time/time_of_day_period.h"

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <span>
 
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/time/major_time_period.h"
 

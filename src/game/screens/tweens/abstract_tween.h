@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "framework/core/managed_behaviour.h"
 
 /// Plays one prepared animation and tells when it has ended.

@@ -2,8 +2,8 @@
 
 #include "engine/core/log.h"
 #include "engine/core/runtime.h"
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "engine/services/store_review.h"
 #include "presentation/audio/audio_manager.h"
 

@@ -1,6 +1,6 @@
 #include "game/screens/tweens/small_tweens.h"
 
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 
 void TweenDialogue::RunTween(Finished onFinished) {
     PrepareIfNeverPrepared();

@@ -1,6 +1,6 @@
 #include "game/screens/tweens/tween_boat.h"
 
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/game_manager.h"
 

@@ -1,6 +1,6 @@
 #include "game/screens/tweens/tween_clock_work.h"
 
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 
 namespace {
 

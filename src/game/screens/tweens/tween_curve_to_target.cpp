@@ -1,7 +1,7 @@
 #include "game/screens/tweens/tween_curve_to_target.h"
 
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "framework/core/refuse.h"
 
 void TweenCurveToTarget::PrepareTween() {

@@ -2,8 +2,8 @@
 
 #include <ctime>
 
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "framework/core/log.h"
 #include "game/day/time/game_time_service.h"
 #include "presentation/localisation/localisation_service.h"

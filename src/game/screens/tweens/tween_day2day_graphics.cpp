@@ -1,7 +1,7 @@
 #include "game/screens/tweens/tween_day2day_graphics.h"
 
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 
 void TweenDay2DayGraphics::RunTween(Finished onFinished) {
     ForceKill();

@@ -1,7 +1,7 @@
 #include "game/screens/tweens/tween_triple_display_next.h"
 
-#include "engine/motion/interface_tweens.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "framework/core/log.h"
 #include "game/world/items/displays/item_inventory_display.h"
 

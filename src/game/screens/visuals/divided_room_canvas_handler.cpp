@@ -1,6 +1,6 @@
 #include "game/screens/visuals/divided_room_canvas_handler.h"
 
-#include "engine/motion/interface_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
 #include "framework/core/game.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/util/objects/rect_transform_extension.h"

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "engine/ui/canvas_group.h"
 #include "framework/core/managed_behaviour.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "game/screens/tweens/abstract_tween.h"
 
 namespace Tovrik::Wrenfold {

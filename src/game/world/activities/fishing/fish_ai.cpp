@@ -2,7 +2,7 @@
 
 #include "engine/core/application.h"
 #include "engine/core/random.h"
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 
 void FishAI::Initialize() {
     if (!std::exchange(_isInitialized, true)) moveSpeed *= Transform()->WorldScale().X;

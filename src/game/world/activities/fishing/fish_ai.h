@@ -2,7 +2,7 @@
 
 #include "engine/core/component.h"
 #include "engine/core/transform.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 
 /// A fish that wanders from one point of its water to the next, and seems smaller the higher it is on the screen.
 class FishAI : public Engine::Component {

@@ -1,6 +1,6 @@
 #include "game/world/activities/outdoors/animal_activity_controller.h"
 
-#include "engine/motion/interface_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/child/motion.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/controls/button.h"
 #include "game/world/items/services/animal_service.h"

@@ -1,6 +1,6 @@
 #include "game/world/activities/study/work_activity_handler.h"
 
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "framework/core/game.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "game/day/activities/activity_service.h"

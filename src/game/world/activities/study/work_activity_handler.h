@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "engine/ui/canvas_group.h"
 #include "framework/commands/abstract_command_handler.h"
 #include "framework/core/managed_behaviour.h"

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "engine/ui/image.h"
 #include "framework/core/managed_behaviour.h"
 #include "game/world/rooms/indicators/indicator_settings.h"

@@ -1,6 +1,6 @@
 #include "game/world/rooms/panels/pinecone_activity_panel.h"
 
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 #include "engine/ui/controls/button.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/child/character_look.h"

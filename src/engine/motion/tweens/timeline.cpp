@@ -1,7 +1,7 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "engine/motion/tween_step.h"
+#include "engine/motion/tweens/tween_step.h"
 
 namespace Engine {
 

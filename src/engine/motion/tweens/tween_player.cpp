@@ -1,7 +1,7 @@
-#include "engine/motion/tween_player.h"
+#include "engine/motion/tweens/tween_player.h"
 
 #include "engine/motion/animators.h"
-#include "engine/motion/tween_step.h"
+#include "engine/motion/tweens/tween_step.h"
 
 namespace Engine {
 

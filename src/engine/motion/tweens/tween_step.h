@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/callback.h"
-#include "engine/motion/ease.h"
+#include "engine/motion/tweens/ease.h"
 
 namespace Engine {
 

@@ -1,6 +1,6 @@
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 
-#include "engine/motion/tween_player.h"
+#include "engine/motion/tweens/tween_player.h"
 
 namespace Engine {
 

@@ -1,4 +1,4 @@
-#include "engine/motion/tween_step.h"
+#include "engine/motion/tweens/tween_step.h"
 
 #include <algorithm>
 #include <limits>

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/drawing/material.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 #include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"

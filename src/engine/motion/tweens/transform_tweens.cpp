@@ -1,4 +1,4 @@
-#include "engine/motion/transform_tweens.h"
+#include "engine/motion/tweens/transform_tweens.h"
 
 #include <algorithm>
 

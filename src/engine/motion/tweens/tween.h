@@ -5,7 +5,7 @@
 
 #include "engine/core/ref.h"
 #include "engine/motion/mix.h"
-#include "engine/motion/tween_step.h"
+#include "engine/motion/tweens/tween_step.h"
 
 namespace Engine {
 
@@ -61,7 +61,7 @@ class Tween {
 
     TweenStep* Root() const { return IsActive() && !_step->IsPart() ? _step.get() : nullptr; }
     template <class Member, class Value>
-    Tween& Set(Member TweenStep::*member, Value&& value) {
+    Tween& Set(Member TweenStep::* member, Value&& value) {
         if (IsActive()) _step.get()->*member = std::forward<Value>(value);
         return *this;
     }

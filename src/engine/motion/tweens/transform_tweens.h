@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/transform.h"
-#include "engine/motion/tween.h"
+#include "engine/motion/tweens/tween.h"
 
 namespace Engine {
 

@@ -1,4 +1,4 @@
-#include "engine/motion/interface_tweens.h"
+#include "engine/motion/tweens/interface_tweens.h"
 
 #include "engine/core/transform.h"
 
