@@ -43,6 +43,14 @@ bool Finite(const Affine& place, Rect area) {
 
 Rect AllOf(const Texture& texture) { return {0, 0, float(texture.Width()), float(texture.Height())}; }
 
+/// Less would be rounded to nothing, and leave a hole however far it is stretched.
+Rect AtLeastATexel(Rect part) {
+    const Vector2 middle = part.Center();
+    if (part.Width < 1) part.X = std::floor(middle.X), part.Width = 1;
+    if (part.Height < 1) part.Y = std::floor(middle.Y), part.Height = 1;
+    return part;
+}
+
 Patch PatchOf(const Brush& brush) {
     const ColorChange change = ChangeOf(brush);
     if (!brush.Sprite) return {.Change = {change.Times + change.Plus, 0}};
@@ -68,7 +76,7 @@ struct Renderer::State {
 
     void Add(const Affine& place, Rect area, const Patch& patch) { patch.AddTo(List, {place, area}, Scaled); }
     void AddBrush(const Affine& place, Rect area, const Brush& brush);
-    void AddDrawing(const Affine& place, Rect area, Brush brush);
+    void AddDrawing(const Affine& place, Rect area, const Brush& brush);
     void AddWithHoles(const Affine& place, Rect area, const Patch& patch, const Brush& brush);
     void AddShaped(const Affine& place, Rect area, const Patch& patch, const Brush& brush);
     void AddMoved(const Affine& place, Rect area, const Patch& patch, Vector2 offset);
@@ -157,20 +165,19 @@ void Renderer::State::AddBrush(const Affine& place, Rect area, const Brush& brus
     AddWithHoles(place, area, patch, brush);
 }
 
-void Renderer::State::AddDrawing(const Affine& place, Rect area, Brush brush) {
-    const Vector2 units = brush.Sprite->Size();
+void Renderer::State::AddDrawing(const Affine& place, Rect area, const Brush& brush) {
     // Of a sliced one only the borders keep their size.
-    const Vector2 shown = brush.Type == DrawType::Sliced ? units * brush.PixelSize : area.Size();
+    const Vector2 shown = brush.Type == DrawType::Sliced ? brush.Sprite->Size() * brush.PixelSize : area.Size();
     SvgPicture& drawing = *brush.Sprite->Drawing();
     const bool isGliding = IsGliding(&drawing, place, area);
     const std::optional<Sprite> rendered =
         drawing.Rendered(shown * Vector2{place.Right.Length(), place.Up.Length()},
                          isGliding ? SvgPicture::Fit::Roughly : SvgPicture::Fit::Exactly);
     if (!rendered) return;
-    brush.Sprite = &*rendered;
-    brush.IsMadeToSize = true;
-    brush.PixelSize *= units.Y / rendered->Size().Y;
-    Patch patch = PatchOf(brush);
+    Brush withPixels = brush;
+    withPixels.Sprite = &*rendered;
+    withPixels.IsMadeToSize = true;
+    Patch patch = PatchOf(withPixels);
     patch.IsGliding = isGliding;
     AddWithHoles(place, area, patch, brush);
 }
@@ -227,13 +234,14 @@ void Renderer::State::AddSliced(const Affine& place, Rect area, const Patch& pat
     float x[4], y[4];
     edges(area.X, area.Width, border.Left, border.Right, x);
     edges(area.Y, area.Height, border.Bottom, border.Top, y);
-    const float u[4] = {part.X, part.X + border.Left, part.Right() - border.Right, part.Right()};
-    const float v[4] = {part.Y, part.Y + border.Bottom, part.Top() - border.Top, part.Top()};
+    const Vector2 texels{part.Width / brush.Sprite->Size().X, part.Height / brush.Sprite->Size().Y};
+    const float u[4] = {part.X, part.X + border.Left * texels.X, part.Right() - border.Right * texels.X, part.Right()};
+    const float v[4] = {part.Y, part.Y + border.Bottom * texels.Y, part.Top() - border.Top * texels.Y, part.Top()};
     for (int row = 0; row < 3; ++row)
         for (int column = 0; column < 3; ++column) {
             if (column == 1 && row == 1 && !brush.Center) continue;
             Patch piece = patch;
-            piece.Part = {u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]};
+            piece.Part = AtLeastATexel({u[column], v[row], u[column + 1] - u[column], v[row + 1] - v[row]});
             piece.HardSides = (column > 0 ? Quad::Left : 0) | (column < 2 ? Quad::Right : 0) |
                               (row > 0 ? Quad::Bottom : 0) | (row < 2 ? Quad::Top : 0);
             Add(place, {x[column], y[row], x[column + 1] - x[column], y[row + 1] - y[row]}, piece);

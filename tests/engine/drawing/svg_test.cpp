@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/drawing/drawing.h"
+#include "engine/drawing/renderer.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/svg/svg_work.h"
@@ -43,6 +44,18 @@ class SvgTest : public testing::Test {
     }
     /// From the upper left.
     static std::uint32_t See(int x, int y) { return Drawing::Current().FinishedPicture().Row(y)[x] & 0xffffff; }
+    /// The lowest row but one of what `draw` paints on a clear picture of 200 by 20, once all is rendered.
+    static std::vector<Pixel> RowOf(const std::function<void(Renderer&)>& draw) {
+        const auto picture = std::make_shared<Texture>(200, 20);
+        Renderer renderer;
+        do {
+            RunState<SvgWork>().BeginPicture();
+            renderer.Begin(200, 20);
+            draw(renderer);
+        } while (RunState<SvgWork>().WaitForAll());
+        renderer.End(picture);
+        return {picture->Row(18), picture->Row(18) + 200};
+    }
 
     TemporaryFolder _folder;
     Stage _stage{{.ContentRoots = {_folder.Path}}};
@@ -76,6 +89,52 @@ TEST_F(SvgTest, SlicedBordersKeepTheirSize) {
     EXPECT_EQ(See(12, 100), 0xffffffu);
 }
 
+TEST_F(SvgTest, SlicedBordersAreStretchedWithTheWhole) {
+    const auto box = LoadResource<Sprite>("Room#box");
+    const auto row = RowOf([&](Renderer& renderer) {
+        renderer.Draw(Affine::Scale({10, 1}), {0, 0, 20, 4}, {.Sprite = box.get(), .Type = DrawType::Sliced});
+    });
+    EXPECT_EQ(row[9], 0xffff0000u);
+    EXPECT_EQ(row[10], 0xffffffffu);
+}
+
+TEST_F(SvgTest, ASlicedMiddleOfLessThanAPixelStillFillsItsPlace) {
+    Sheet(R"(<rect id="bar" data-slice="7" width="15" height="15"/>)");
+    const auto bar = LoadResource<Sprite>("Room#bar");
+    for (float scale = 0.3f; scale < 1.5f; scale += 0.05f) {
+        const auto row = RowOf([&](Renderer& renderer) {
+            renderer.Draw(Affine::Scale({scale, scale}), {0, 0, 200 / scale, 20 / scale},
+                          {.Sprite = bar.get(), .Type = DrawType::Sliced});
+        });
+        EXPECT_EQ(std::ranges::count(row, 0xff000000), 200) << scale;
+    }
+}
+
+TEST_F(SvgTest, NeighboursOnPartOfAPixelLeaveNoGap) {
+    const auto tile = LoadResource<Sprite>("Room");
+    for (float width : {10.f, 10.1f, 10.3f, 10.45f, 10.7f}) {
+        const auto row = RowOf([&](Renderer& renderer) {
+            for (int i = 0; i < 20; ++i) renderer.Draw({}, {i * width, 0, width, 20}, {.Sprite = tile.get()});
+        });
+        EXPECT_EQ(std::ranges::count(row, 0u), 0) << width;
+    }
+}
+
+TEST_F(SvgTest, AFaintPatternOverWhiteLeavesNoSpecksOfColour) {
+    Sheet(R"~(<pattern id="dust" width="2.5" height="2.5" patternUnits="userSpaceOnUse" stroke-width="9">
+          <path d="M0 0H2.5" stroke="#fff" stroke-opacity=".2" stroke-dasharray=".13 .3"/>
+          <path d="M.2 0H2.5" stroke="#000" stroke-opacity=".2" stroke-dasharray=".11 .2"/></pattern>
+        <rect id="grain" x="-10" y="-10" width="20" height="20" fill="url(#dust)"/>)~");
+    const auto grain = LoadResource<Sprite>("Room#grain");
+    for (float side = 200; side < 208; ++side) {
+        const auto row = RowOf([&](Renderer& renderer) {
+            renderer.Draw({}, {0, 0, 200, 20}, {});
+            renderer.Draw({}, {0, 0, side, side}, {.Sprite = grain.get()});
+        });
+        for (Pixel pixel : row) ASSERT_EQ(pixel & 0xff808080, 0xff808080) << side;
+    }
+}
+
 TEST_F(SvgTest, IsRenderedOnceForASizeAndOnlyWhenSomebodyLooks) {
     Show(R"("Sprite": "Room#box", "InPlace": true)");
     auto& work = RunState<SvgWork>();
@@ -89,8 +148,8 @@ TEST_F(SvgTest, IsRenderedOnceForASizeAndOnlyWhenSomebodyLooks) {
 }
 
 TEST_F(SvgTest, StaysSharpWhereItLiesBetweenPixels) {
-    // From 79.4 to 119.6: edges that are rounded one by one would stretch its 40 pixels to 41.
-    Show(R"("Sprite": "Room#box")", R"({"AnchoredPosition": [-0.05, 0], "SizeDelta": [4.02, 4]})");
+    // From 79.6 to 119.4: edges that are rounded one by one would squeeze its 40 pixels to 39.
+    Show(R"("Sprite": "Room#box")", R"({"AnchoredPosition": [-0.05, 0], "SizeDelta": [3.98, 4]})");
     for (int x = 70; x < 130; ++x) EXPECT_THAT(See(x, 100), testing::AnyOf(0x000000u, 0xff0000u, 0xffffffu)) << x;
 }
 
@@ -121,6 +180,34 @@ TEST_F(SvgTest, LoadsNoOtherFile) {
           R"(/Other.svg"/>)");
     Show(R"("Sprite": "Room", "InPlace": true)");
     EXPECT_EQ(See(120, 120), 0x000000u);
+}
+
+TEST_F(SvgTest, ReadsWhatDrawingProgramsWrite) {
+    const std::string body = R"(<rect width="20" height="20" fill="#0f0"/></svg>)";
+    const std::string root = R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">)";
+    int number = 0;
+    for (const std::string& start : std::vector<std::string>{
+             "\xef\xbb\xbf<?xml version='1.0'?>\n<!-- <svg viewBox='0 0 1 1'> -->" + root,
+             "<!DOCTYPE svg PUBLIC '-//W3C//DTD SVG 1.1//EN' 'svg11.dtd'>" + root,
+             "<svg xmlns='http://www.w3.org/2000/svg' viewBox=' -.0,+0 , 2e1\n20. '>",
+             "<!DOCTYPE svg [<!ENTITY ns 'http://www.w3.org/2000/svg'>]><svg xmlns='&ns;' viewBox='0 0 20 20'>",
+             "<?xml version='1.0' encoding='ISO-8859-1'?><svg id='\xe9t\xe9'" + root.substr(4)}) {
+        const std::string name = "Form" + std::to_string(++number);
+        _folder.Write(name + ".svg", start + body);
+        Show(R"("InPlace": true, "Sprite": ")" + name + '"');
+        EXPECT_EQ(See(1, 198), 0x00ff00u) << start;
+    }
+    EXPECT_THAT(_stage.Errors(), testing::IsEmpty());
+}
+
+TEST_F(SvgTest, WhatOnlyTheLibraryFindsIsToldOnceOnLoadingAndShownAsACross) {
+    Sheet(R"(<rect id="a" width="2" height="2" fill="#f00" fill="#0f0"/><rect id="b" width="2" height="2"/>)");
+    for (const std::string piece : {"", "#!a", "#a", "#b"}) {
+        Show(R"("Sprite": "Room)" + piece + '"', R"("Fill")");
+        EXPECT_THAT(_stage.Errors(), testing::ElementsAre(HasSubstr("Room.svg: XML parse error"))) << piece;
+        EXPECT_EQ(See(100, 100), 0x8a8f98u) << piece;
+    }
+    EXPECT_EQ(_stage.Errors().size(), 1u);
 }
 
 TEST_F(SvgTest, TellsWhatIsWrong) {

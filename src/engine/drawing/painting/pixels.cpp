@@ -164,6 +164,15 @@ PART_OF_CALLER bool AreOpaque(const Pixel* pixels, int count) {
 
 }  // namespace
 
+FOR_EACH_PROCESSOR void KeepColorsWithinAlpha(Pixel* pixels, int count) {
+    for (int i = 0; i < count; ++i) {
+        const Pixel pixel = pixels[i], alpha = pixel >> 24;
+        Pixel kept = alpha << 24;
+        for (int shift = 0; shift < 24; shift += 8) kept |= std::min(pixel >> shift & 0xff, alpha) << shift;
+        pixels[i] = kept;
+    }
+}
+
 FOR_EACH_PROCESSOR Span SpanOf(const Pixel* row, int count) {
     int first = 0, last = count;
     while (last - first >= Lanes && AreClear(row + first)) first += Lanes;

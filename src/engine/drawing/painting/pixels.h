@@ -65,6 +65,8 @@ void Change(Pixel* to, const Pixel* from, int count, ColorChange change);
 void Fade(Pixel* pixels, const std::uint8_t* shares, int count);
 /// Leaves of each pixel that share out of 255, and takes the rest from `behind`.
 void FadeInto(Pixel* pixels, const Pixel* behind, int count, std::uint32_t share);
+/// For pixels from elsewhere. A colour beyond its alpha would overflow where it is laid over white.
+void KeepColorsWithinAlpha(Pixel* pixels, int count);
 
 /// A weight of 0 gives a, one of 256 b.
 inline Pixel Mix(Pixel a, Pixel b, std::uint32_t weight) {

@@ -5,7 +5,7 @@
 #include <ranges>
 #include <stdexcept>
 
-#include "engine/core/log.h"
+#include "engine/core/log_once.h"
 #include "engine/drawing/svg/svg_sheet.h"
 #include "engine/drawing/svg/svg_work.h"
 #include "engine/drawing/texture.h"
@@ -28,6 +28,12 @@ float Misfit(const Texture& texture, Vector2 pixels, float slack = 0) {
     return std::max(side(float(texture.Width()), pixels.X), side(float(texture.Height()), pixels.Y));
 }
 
+/// Rounded up: centred on its place, such a picture reaches its neighbours wherever their edges fall.
+float WholeSide(float pixels) {
+    constexpr float RoundingError = 0.01f;
+    return std::clamp(std::ceil(pixels - RoundingError), 1.0f, LongestSide);
+}
+
 bool Serves(const Texture& texture, Vector2 pixels, SvgPicture::Fit fit) {
     return fit == SvgPicture::Fit::Exactly ? Misfit(texture, pixels) == 0 : Misfit(texture, pixels, 1) <= SizeTolerance;
 }
@@ -47,7 +53,6 @@ SpriteBorder BorderFrom(const std::vector<float>& slice, Vector2 size) {
 
 std::shared_ptr<SvgPicture> SvgPicture::Load(const ResourceFile& file) {
     const auto picture = std::make_shared<SvgPicture>(file);
-    if (picture->_group.empty()) return picture;
     auto measure = [sheet = picture->_sheet, group = picture->_group] { sheet->AreaOf(group); };
     auto finish = [loaded = std::weak_ptr(picture)] {
         const auto picture = loaded.lock();
@@ -71,28 +76,35 @@ SvgPicture::SvgPicture(const ResourceFile& file) : _sheet(LoadResource<SvgSheet>
 
 const SvgPicture::Measures& SvgPicture::Measured() {
     if (_measures) return *_measures;
-    _measures = Measures{_sheet->Area()};
     try {
-        if (!_group.empty()) MeasureGroup(*_measures);
+        _measures = Measure();
     } catch (const std::runtime_error& fault) {
-        LogError(_file + ": " + fault.what());
+        // All pictures of a faulty file say the same.
+        LogErrorOnce(_file + ": " + fault.what());
+        const Sprite cross(Texture::Placeholder());
+        const Vector2 corner = Sheet().Center() - cross.Size() / 2;
+        _measures = {.Place = {corner.X, corner.Y, cross.Size().X, cross.Size().Y}, .StandIn = cross};
     }
     return *_measures;
 }
 
-void SvgPicture::MeasureGroup(Measures& measures) const {
+SvgPicture::Measures SvgPicture::Measure() const {
+    const Rect place = _sheet->AreaOf(_group);
+    Measures measures{place};
+    if (_group.empty()) return measures;
     const SvgSheet::Group& notes = _sheet->GroupOf(_group);
-    const Rect place = measures.Place = _sheet->AreaOf(_group);
     if (notes.Pivot.size() == 2)
         measures.Pivot = {(notes.Pivot[0] - place.X) / place.Width, (-notes.Pivot[1] - place.Y) / place.Height};
     measures.Border = BorderFrom(notes.Slice, place.Size());
+    return measures;
 }
 
 Rect SvgPicture::Sheet() const { return _sheet->Area(); }
 
 std::optional<Sprite> SvgPicture::Rendered(Vector2 pixels, Fit fit) {
     if (!(pixels.X > 0 && pixels.Y > 0)) return std::nullopt;
-    pixels = {std::clamp(std::round(pixels.X), 1.0f, LongestSide), std::clamp(std::round(pixels.Y), 1.0f, LongestSide)};
+    if (Measured().StandIn) return Measured().StandIn;
+    pixels = {WholeSide(pixels.X), WholeSide(pixels.Y)};
     auto& work = RunState<SvgWork>();
     TakeFinished();
     SvgRendering* nearest = Nearest(pixels);
@@ -102,10 +114,7 @@ std::optional<Sprite> SvgPicture::Rendered(Vector2 pixels, Fit fit) {
         return std::nullopt;
     }
     nearest->LastPicture = work.Picture();
-    const Rect all{0, 0, float(nearest->Pixels->Width()), float(nearest->Pixels->Height())};
-    const auto& [place, pivot, border] = Measured();
-    const float x = all.Width / place.Width, y = all.Height / place.Height;
-    return Sprite(nearest->Pixels, all, pivot, {border.Left * x, border.Bottom * y, border.Right * x, border.Top * y});
+    return Sprite(nearest->Pixels);
 }
 
 SvgRendering* SvgPicture::Nearest(Vector2 pixels) {

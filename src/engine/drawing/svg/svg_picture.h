@@ -17,11 +17,11 @@ struct ResourceFile;
 class SvgPicture {
   public:
     /// The file's piece is empty for all of it, "cat" for that group, "!cat,ball" for all but those. Throws.
-    /// A group is measured beside the main thread, and `Resources` knows of that.
+    /// It is checked and measured beside the main thread, and `Resources` knows of that.
     static std::shared_ptr<SvgPicture> Load(const ResourceFile& file);
     explicit SvgPicture(const ResourceFile& file);
 
-    /// See `Sprite`. To ask before a group is measured takes a few milliseconds.
+    /// See `Sprite`. To ask before it is measured takes a few milliseconds.
     Rect Place() { return Measured().Place; }
     Vector2 Pivot() { return Measured().Pivot; }
     SpriteBorder Border() { return Measured().Border; }
@@ -29,7 +29,7 @@ class SvgPicture {
 
     /// `Roughly` is for what pulses or sways: a few per cent more or less will do.
     enum class Fit { Exactly, Roughly };
-    /// The best that there is for showing it this large, or none yet. A size that is not there is begun.
+    /// The best pixels that there are for showing it this large, or none yet. A size that is not there is begun.
     std::optional<Sprite> Rendered(Vector2 pixels, Fit fit = Fit::Exactly);
 
   private:
@@ -37,11 +37,13 @@ class SvgPicture {
         Rect Place;
         Vector2 Pivot{0.5f, 0.5f};
         SpriteBorder Border;
+        /// Shown in place of a picture that is faulty.
+        std::optional<Sprite> StandIn;
     };
 
-    /// What is wrong with the group is logged.
+    /// What is wrong with it is logged.
     const Measures& Measured();
-    void MeasureGroup(Measures& measures) const;
+    Measures Measure() const;
     SvgRendering* Nearest(Vector2 pixels);
     void Begin(Vector2 pixels);
     void TakeFinished();

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "engine/drawing/painting/pixels.h"
 #include "engine/drawing/texture.h"
 #include "engine/types/text.h"
 
@@ -65,6 +66,13 @@ std::shared_ptr<RsvgHandle> Parsed(std::string_view text, std::string_view style
     return {handle, g_object_unref};
 }
 
+Rect ViewBoxOf(RsvgHandle* handle) {
+    gboolean hasBox = false;
+    RsvgRectangle box{};
+    rsvg_handle_get_intrinsic_dimensions(handle, nullptr, nullptr, nullptr, nullptr, &hasBox, &box);
+    return hasBox ? Rect{float(box.x), float(-box.y - box.height), float(box.width), float(box.height)} : Rect{};
+}
+
 constexpr std::string_view ByteOrderMark = "\xef\xbb\xbf";
 
 /// The library paints a pattern's tile even to measure a shape, which takes a hundred times as long as the rest.
@@ -88,6 +96,8 @@ void SvgPainter::Render(const std::string& id, Rect area, Texture& to) {
         rsvg_handle_render_layer(handle.get(), cairo, id.empty() ? nullptr : ("#" + id).c_str(), &viewport, &error);
     cairo_destroy(cairo);
     cairo_surface_destroy(surface);
+    // The filter that fits a pattern's tile to the pixels overshoots.
+    KeepColorsWithinAlpha(to.Pixels(), to.Width() * to.Height());
     if (!isPainted) ThrowSvgError(error);
     const std::scoped_lock lock(_lock);
     _idle.push_back(handle);
@@ -104,7 +114,7 @@ std::shared_ptr<RsvgHandle> SvgPainter::TakeHandle() {
 
 SvgSheet::SvgSheet(std::string text) : _text(std::move(text)) {
     // The library is ten times as slow to read it, but understands more and says better what is wrong.
-    if (!ReadElements()) Parsed(_text, {});
+    if (!ReadElements()) _area = ViewBoxOf(Parsed(_text, {}).get());
     if (!(_area.Width >= 1 && _area.Height >= 1)) throw std::runtime_error("it needs a viewBox");
 }
 
@@ -127,6 +137,7 @@ void SvgSheet::EndMeasuring() {
 
 Rect SvgSheet::Measure(const std::string& id) {
     if (!_measuring) _measuring = Parsed(_text, WithoutPatterns);
+    if (id.empty()) return _area;
     const RsvgRectangle viewport{0, 0, _area.Width, _area.Height};
     RsvgRectangle ink{};
     GError* error = nullptr;

@@ -41,15 +41,15 @@ class SvgSheet {
         std::vector<float> Slice, Pivot;
     };
 
-    /// Throws when the text is no SVG.
+    /// Throws when the text is plainly no SVG; finer faults show in `AreaOf`.
     explicit SvgSheet(std::string text);
 
     Rect Area() const { return _area; }
     bool HasGroup(const std::string& id) const { return _groups.contains(id); }
     /// Throws when there is none, with the closest id.
     const Group& GroupOf(const std::string& id) const;
-    /// The whole units that the group paints on. Throws when it paints nothing. It takes milliseconds the first time,
-    /// and any thread may ask.
+    /// The whole units that the group paints on, or the sheet for an empty id. Throws when it paints nothing or the
+    /// file is faulty. It takes milliseconds the first time, and any thread may ask.
     Rect AreaOf(const std::string& id);
     /// Frees the half megabyte that measuring takes, until another group is asked for.
     void EndMeasuring();
