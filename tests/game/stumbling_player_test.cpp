@@ -87,7 +87,7 @@ class StumblingPlayer {
         return _trouble.empty() ? "" : _trouble + Trail();
     }
     std::string Summary() const {
-        return fmt::format("{:.0f} minutes, {} times to the credits, {} restarts\nDays begun: {}\nDone: {}",
+        return fmt::format("\n{:.0f} minutes, {} times to the credits, {} restarts\nDays begun: {}\nDone: {}",
                            _seconds / 60, _endings, _restarts, _daysBegun, _done);
     }
 
