@@ -12,6 +12,8 @@ constexpr float Leap = 4;
 constexpr float Tremor = 1e-3f;
 /// A breath stands still at its turning points, and shall not snap there.
 constexpr int FramesUntilRest = 20;
+/// For pictures that are gone: to visit all in each frame would cost a twentieth of a busy one.
+constexpr int FramesBetweenSweeps = 64;
 
 float LongerSide(Vector2 way) { return std::max(std::abs(way.X), std::abs(way.Y)); }
 
@@ -19,6 +21,11 @@ float LongerSide(Vector2 way) { return std::max(std::abs(way.X), std::abs(way.Y)
 
 bool Movements::IsGliding(const void* picture, Vector2 corner, Vector2 opposite) {
     Tracks& tracks = _byPicture[picture];
+    if (tracks.Frame != _frame) {
+        tracks.InTurn.resize(tracks.Frame + 1 == _frame ? tracks.Seen : 0);
+        tracks.Seen = 0;
+        tracks.Frame = _frame;
+    }
     if (tracks.Seen == tracks.InTurn.size()) tracks.InTurn.push_back({corner, opposite});
     Track& track = tracks.InTurn[tracks.Seen++];
 
@@ -34,17 +41,15 @@ bool Movements::IsGliding(const void* picture, Vector2 corner, Vector2 opposite)
     return track.GlidingFrames > 0;
 }
 
-void Movements::Forget() {
-    for (auto& [picture, tracks] : _byPicture) tracks.InTurn.clear();
-}
+/// As if there had been a frame with nothing in it.
+void Movements::Forget() { ++_frame; }
 
 void Movements::NextFrame() {
     _areSettled = true;
-    std::erase_if(_byPicture, [](const auto& entry) { return entry.second.Seen == 0; });
-    for (auto& [picture, tracks] : _byPicture) {
-        tracks.InTurn.resize(std::min(tracks.Seen, tracks.InTurn.size()));
-        tracks.Seen = 0;
-    }
+    ++_frame;
+    if (_frame < _nextSweep) return;
+    _nextSweep = _frame + FramesBetweenSweeps;
+    std::erase_if(_byPicture, [this](const auto& entry) { return entry.second.Frame + 2 < _frame; });
 }
 
 }  // namespace Engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <unordered_map>
 #include <vector>
 
@@ -29,10 +30,13 @@ class Movements {
     };
     struct Tracks {
         std::vector<Track> InTurn;
+        /// How many of them were seen in that frame.
         std::size_t Seen = 0;
+        std::uint64_t Frame = 0;
     };
 
     std::unordered_map<const void*, Tracks> _byPicture;
+    std::uint64_t _frame = 1, _nextSweep = 0;
     bool _areSettled = true;
 };
 
