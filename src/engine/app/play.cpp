@@ -159,10 +159,11 @@ bool RunOnce(const GameDescription& game, const LaunchOptions& options, ConsoleS
 }
 
 /// Left to itself, the allocator learns from the first picture or sound that is freed to keep such blocks for good,
-/// and separately for each thread.
-void GiveLargeBlocksBack() {
+/// and each thread hoards what it has freed.
+void MakeAllocatorThrifty() {
 #ifdef M_MMAP_THRESHOLD
     mallopt(M_MMAP_THRESHOLD, 256 * 1024);
+    mallopt(M_ARENA_MAX, 2);
 #endif
 }
 
@@ -177,7 +178,7 @@ std::string Describe(const GameDescription& game, const std::string& typeName) {
 
 void Play(const GameDescription& game, const LaunchOptions& options) {
     if (options.Describe) return void(std::fputs(Describe(game, *options.Describe).c_str(), stdout));
-    GiveLargeBlocksBack();
+    MakeAllocatorThrifty();
     std::optional<ConsoleScript> script;
     if (!options.Console.empty()) script = ConsoleScript::FromFile(options.Console);
     while (RunOnce(game, options, script ? &*script : nullptr)) continue;

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* StandardFamily = "Averia Serif GWF, Vollkorn, Noto Sans";
 constexpr float SmallestSize = 0.5f, LargestSize = 2000;
 /// The automatic size is found up to this much.
-constexpr float SizeStep = 0.25f;
+constexpr float SizeStep = 0.5f;
 /// Cairo sets letters on whole pixels only, which shows in the gaps of small ones. So these are painted wider at first.
 constexpr int ColumnsPerPixel = 4;
 constexpr float LargeText = 40;
@@ -305,7 +305,8 @@ void TextLayout::State::Arrange() {
               high = std::clamp(Style.MaxSize, low, LargestSize);
         if (Fits(high)) low = high;
         while (high - low > SizeStep) {
-            const float middle = (low + high) / 2;
+            // All labels try the same few sizes: the library keeps a font for each that it has seen.
+            const float middle = std::round((low + high) / 2 / SizeStep) * SizeStep;
             (Fits(middle) ? low : high) = middle;
         }
         FontSize = low;
