@@ -28,6 +28,7 @@ Font Font::FromFile(std::string name, const std::string& file, std::string& prob
 }  // namespace Engine
 
 #ifdef WRENFOLD_SANITIZE
-/// The font library finds its memory by distances instead of addresses, which the leak check cannot follow.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so"; }
+/// The font library finds its memory by distances instead of addresses, which the leak check cannot follow. And
+/// the SVG library loses the text of each entity that a file declares.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libfontconfig.so\nleak:xmlParseEntityValue"; }
 #endif
