@@ -66,10 +66,19 @@ bool Sparkles(const Object& object) {
                                [](auto child) { return Sparkles(child->GameObject()); });
 }
 
+/// A ring that must stay bright in the evening lies beside its thing, above the lamplight.
+bool HasBrightRing(const Object& object) {
+    const auto parent = object->Transform()->Parent();
+    return parent && std::ranges::any_of(parent->Children(), [&](auto sibling) {
+               return sibling->GameObject()->Name() == object->Name() + "Ring" && Sparkles(sibling->GameObject());
+           });
+}
+
 /// What the screen asks for: what pulses, and what a strip or a sheet tells the player to press.
 bool Beckons(const Object& object) {
-    return Sparkles(object) || IsCalled(object, {"Piece", "Outline", "Done", "Enough", "Continue", "Resume", "Answer",
-                                                 "Sheet", "Send", "TurnPage", "CloseBook"});
+    return Sparkles(object) || HasBrightRing(object) ||
+           IsCalled(object, {"Piece", "Outline", "Done", "Enough", "Continue", "Resume", "Answer", "Sheet", "Send",
+                             "TurnPage", "CloseBook"});
 }
 
 bool IsShown(const char* path) { return Plays::ShownSpot(path).Obstacle.empty(); }
