@@ -112,8 +112,10 @@ TEST(CalendarRoll, TakesFourSecondsAlsoOverSkippedDaysAndIntoAnotherMonth) {
     };
     for (auto [day, from, to] :
          {std::tuple{2, "Thursday 19 July ", "Friday 20 July "}, {94, "Friday 20 July ", "Saturday 20 October "}}) {
+        Vantor::GameEventService::Fire("GlobalEvent/Time/DayChangeDuringTween", calendar);
         Vantor::GlobalProperties::Set("Day", day);
         Vantor::GameEventService::Fire("Utility/RollCalendar", calendar);
+        ASSERT_EQ(game.Play("until shown Screen/Calendar"), "");
         game.Run(0.2);
         EXPECT_EQ(shown(), from);
         game.Run(3.9);
