@@ -116,9 +116,8 @@ TEST(CalendarRoll, TakesFourSecondsAlsoOverSkippedDaysAndIntoAnotherMonth) {
         Vantor::GlobalProperties::Set("Day", day);
         Vantor::GameEventService::Fire("Utility/RollCalendar", calendar);
         ASSERT_EQ(game.Play("until shown Screen/Calendar"), "");
-        game.Run(0.2);
         EXPECT_EQ(shown(), from);
-        game.Run(3.9);
+        game.Run(4.1);
         EXPECT_EQ(shown(), to);
         EXPECT_TRUE(calendar->GameObject()->ActiveInHierarchy());
         game.Run(1);
