@@ -330,17 +330,13 @@ void ActivityService::StartActivity(const std::string& activityName, const Manda
 void ActivityService::StopActivity(const std::string& activityName) {
     if (!_activeActivity && !_startingActivity)
         return Log::Warn("Activity", "Unable to stop activity " + activityName + " since there is no activity ongoing");
+    _startedActivityMandatory.reset();
     const auto activity = Activity::Find<StartableActivity>(activityName);
     if (!activity) return;
-    EndStarted(*activity);
-    RunActivity(activity->Name());
-}
-
-void ActivityService::EndStarted(StartableActivity& activity) {
-    _startedActivityMandatory.reset();
     _activeActivity = _startingActivity = nullptr;
-    activity.Stop();
+    activity->Stop();
     PublishStarted({});
+    RunActivity(activity->Name());
 }
 
 DialogueMacroSettings& ActivityService::MacroSettings() {

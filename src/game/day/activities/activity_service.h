@@ -134,7 +134,6 @@ class ActivityService : public Service<ActivityService> {
 
     /// Makes the list anew from the day's config, and handles its first entry.
     void LoadMandatoryActivities();
-    /// An activity that is started ends with it, and does not run.
     void ClearMandatoryActivities();
     /// Skips the first entry, whatever it waits for.
     void ClearCurrentMandatoryActivity();
@@ -193,7 +192,6 @@ class ActivityService : public Service<ActivityService> {
     std::string FindMandatoryName(const Activity& activity) const;
     bool IsRelatedToAWait(std::string_view activityName) const;
     void ReportRefused(const std::string& activityName) const;
-    void EndStarted(Tovrik::Wrenfold::Model::StartableActivity& activity);
     bool SpendTime(const Activity& activity);
     void CompleteSharedRun(Activity& activity, const std::string& mandatoryName, bool isRepeated);
     void CompleteRun(Activity& activity, const std::string& mandatoryName);

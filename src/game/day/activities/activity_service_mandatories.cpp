@@ -244,8 +244,6 @@ void ActivityService::ClearMandatoryActivities() {
     ClearNavigationPath();
     _currentMandatories.clear();
     ++_listNumber;
-    // Were it only forgotten, nobody could stop it, and the child would stay at it for good.
-    if (_activeActivity) EndStarted(*_activeActivity);
     ForgetRunningEntry();
     MandatoryActivitiesUpdated();
 }
