@@ -117,8 +117,13 @@ TEST(CalendarRoll, TakesFourSecondsAlsoOverSkippedDaysAndIntoAnotherMonth) {
         Vantor::GameEventService::Fire("Utility/RollCalendar", calendar);
         ASSERT_EQ(game.Play("until shown Screen/Calendar"), "");
         EXPECT_EQ(shown(), from);
-        game.Run(4.1);
+        const auto strip = Below<Engine::Label>(*calendar, "Days/Strip/Current")->Transform()->Parent();
+        game.Run(3.7);
+        // The easing arrives a moment before the roll ends, with the next day in the middle.
+        for (int frame = 0; frame < 1200 && shown() != to; ++frame) game.Frame(0.0003);
         EXPECT_EQ(shown(), to);
+        EXPECT_NEAR(strip->LocalPosition().X, 0, 1);
+        game.Run(0.1);
         EXPECT_TRUE(calendar->GameObject()->ActiveInHierarchy());
         game.Run(1);
         EXPECT_FALSE(calendar->GameObject()->ActiveInHierarchy());

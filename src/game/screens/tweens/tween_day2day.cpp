@@ -86,7 +86,10 @@ void TweenDay2Day::RunTween(Finished onFinished) {
 }
 
 void TweenDay2Day::RollDays(int count) {
-    const Finished nextDay(this, [this] { UpdateDayDateValues(_tweenDate += OneDay); });
+    // After the last step the strip does not jump back, so its labels stay.
+    const Finished nextDay(this, [this] {
+        if ((_tweenDate += OneDay) < _newDateTime) UpdateDayDateValues(_tweenDate);
+    });
     _fullSequence.Append(Slide(_days, _daysTarget, count))
         .Join(Slide(_namedDays, _namedDaysTarget, count))
         .Join(Engine::MaxFontSizeTo(_currentDay, SmallNumber, RollStep).Loops(count).OnRepeat(nextDay))
@@ -98,7 +101,7 @@ void TweenDay2Day::RollDays(int count) {
 void TweenDay2Day::RollMonths(int count) {
     if (count == 0) return;
     auto nextMonth = [this, month = MonthOf(_oldDateTime)]() mutable {
-        UpdateMonthDateValues((month += std::chrono::months(1)) / 1);
+        if ((month += std::chrono::months(1)) < MonthOf(_newDateTime)) UpdateMonthDateValues(month / 1);
     };
     _monthDateSequence = Engine::Sequence::Create();
     _monthDateSequence.Append(Slide(_months, _monthsTarget, count).OnRepeat({this, nextMonth}))
