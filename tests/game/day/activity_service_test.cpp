@@ -30,6 +30,7 @@ constexpr const char* TestActivities = R"({
                  "PromptDialogue": {"Default": "UIPanel/ShowBandaidPanel"}},
     "Seek": {"$type": "Tovrik.Wrenfold.Model.RandomNavActivity", "Navigation": "HidingRooms", "Cost": 1,
              "AutoStart": true, "AutoComplete": true, "TargetLocationPropertyName": "HideAndSeekNavigation",
+             "OnStartMacros": ["set ChildAwayState HideAndSeek"], "OnStopMacros": ["set ChildAwayState Available"],
              "OnWrongNavMacros": ["add Cash 1"]}
 })";
 
@@ -214,6 +215,20 @@ TEST(Activities, HideAndSeekEndsInTheRoomThatWasPicked) {
     EXPECT_THAT(day.Left(), IsEmpty());
     EXPECT_EQ(day.Time(), "Morning.2");
     EXPECT_FALSE(day.Clock->HasTimers());
+}
+
+TEST(Activities, TheEndOfAPeriodStopsWhatIsStartedButDoesNotRunIt) {
+    std::vector<std::string> ended;
+    Day day({{"Morning", {"Seek"}}, {"Noon", {"Wave"}}});
+    day.Activities->RegisterForEnd([&](const auto& activity) { ended.push_back(activity.Name()); });
+    ASSERT_EQ(GlobalProperties::Get<AwayState>("ChildAwayState"), AwayState::HideAndSeek);
+    day.Clock->UpdatePeriod(TimeOfDayPeriod::Noon, 1, true);
+    EXPECT_EQ(GlobalProperties::Get<AwayState>("ChildAwayState"), AwayState::Available);
+    EXPECT_EQ(GlobalProperties::Get<std::string>("HideAndSeekNavigation"), "Undefined");
+    EXPECT_FALSE(GlobalProperties::Get<bool>("IsOnGoingActivity") || day.Clock->HasTimers());
+    EXPECT_THAT(ended, ElementsAre("Seek"));
+    EXPECT_EQ(day.Time(), "Noon.1");
+    EXPECT_THAT(day.Left(), ElementsAre("Wave"));
 }
 
 TEST(Activities, NothingOfAClosedGameHoldsUpTheNext) {

@@ -65,11 +65,6 @@ constexpr ActivityService::RestrictionWithPossiblePrompt RestrictionTable[] = {
     {"ChildWearingBannedSchoolItem", Passes::Child::WearingBannedSchoolItem},
 };
 
-void PublishStarted(const std::string& activityName) {
-    GlobalProperties::Set("IsOnGoingActivity", !activityName.empty(), true);
-    GlobalProperties::Set("CurrentActivity", activityName, true);
-}
-
 }  // namespace
 
 void ActivityService::OnGameLoaded() {
@@ -92,7 +87,8 @@ void ActivityService::PostGameReset() {
 
 void ActivityService::ForgetGame() {
     if (IsSetup()) StopAllTasks();
-    ForgetRunningEntry();
+    StopWaiting();
+    _started.Forget();
     _currentMandatories.clear();
     ++_listNumber;
     _cachedCostOfAllMandatoryActivities.reset();
@@ -101,7 +97,6 @@ void ActivityService::ForgetGame() {
     _dialogueState = WaitDialogueState::Inactive;
     _activitiesExecutedInMajorPeriod.clear();
     _previousDay = -1;
-    _startedActivityMandatory.reset();
     _previousActivity.clear();
     _previousCostActivitySharedLabels.clear();
     _currentPromisActivities.clear();
@@ -120,7 +115,7 @@ bool ActivityService::CanRunActivity(const Activity& activity, bool displayPromp
         if (displayPrompt) GameEventService::Fire(OutOfTimeWarning, this);
         return false;
     }
-    return !_activeActivity || !dynamic_cast<const NavigationActivity*>(&activity) ||
+    return !_started.IsUnderWay() || !dynamic_cast<const NavigationActivity*>(&activity) ||
            !IsNavigationBlockedByMandatory(activity, displayPrompt);
 }
 
@@ -140,7 +135,7 @@ bool ActivityService::IsItsTurn(const Activity& activity, bool displayPrompt, bo
     if (activity.Cost() == 0) return true;
     const std::string mandatoryName = GetMandatoryNameIfListedInCurrentMandatories(activity);
     if (!mandatoryName.empty()) {
-        if (_activeActivity) return false;
+        if (_started.IsUnderWay()) return false;
         if (CheckIfActivityIsHighestPriority(mandatoryName)) return true;
         if (displayPrompt) HandlePromptOfNextMandatory(activity.Name());
         return false;
@@ -302,41 +297,29 @@ void ActivityService::CompleteRun(Activity& activity, const std::string& mandato
 }
 
 bool ActivityService::IsActivityStarted(std::string_view activityName) const {
-    return _activeActivity && _activeActivity->Name() == activityName;
+    return _started.IsUnderWay() && _started.Get()->Name() == activityName;
 }
 
 std::shared_ptr<Tovrik::Wrenfold::Model::GameItem> ActivityService::GetGameItemFromStartedActivityIfAny() const {
-    return _startedActivityMandatory ? _startedActivityMandatory->GetGameItemIfAny() : nullptr;
+    return _started.Entry() ? _started.Entry()->GetGameItemIfAny() : nullptr;
 }
 
 void ActivityService::StartActivity(const std::string& activityName, const MandatoryActivity* mandatory) {
-    if (const auto ongoing = _activeActivity ? _activeActivity : _startingActivity)
+    if (const auto& ongoing = _started.Get())
         return Log::Error("Activity", "Can't start a new activity while " + ongoing->Name() + " is still ongoing");
-    const Mandatories next = NextMandatoryActivities(false);
-    const auto listed = std::ranges::find(next, activityName, &MandatoryActivity::noParamName);
-    if (listed != next.end()) _startedActivityMandatory = *listed;
     const auto activity = Activity::Find<StartableActivity>(activityName);
     if (!activity) return;
-
-    // It does not count as started before its `Start` is over, which may walk to a room, or stop it at once.
-    _startingActivity = activity;
-    Engine::Guard(this, "StartActivity",
-                  [&] { activity->Start(mandatory || listed == next.end() ? mandatory : &*listed); });
-    if (std::exchange(_startingActivity, nullptr) != activity) return;
-    _activeActivity = activity;
-    PublishStarted(activity->Name());
+    const Mandatories next = NextMandatoryActivities(false);
+    const auto listed = std::ranges::find(next, activityName, &MandatoryActivity::noParamName);
+    if (!mandatory && listed != next.end()) mandatory = &*listed;
+    _started.Start(activity, mandatory ? std::optional(*mandatory) : std::nullopt);
 }
 
 void ActivityService::StopActivity(const std::string& activityName) {
-    if (!_activeActivity && !_startingActivity)
+    if (!_started.Get() || _started.Get()->Name() != activityName)
         return Log::Warn("Activity", "Unable to stop activity " + activityName + " since there is no activity ongoing");
-    _startedActivityMandatory.reset();
-    const auto activity = Activity::Find<StartableActivity>(activityName);
-    if (!activity) return;
-    _activeActivity = _startingActivity = nullptr;
-    activity->Stop();
-    PublishStarted({});
-    RunActivity(activity->Name());
+    EndStartedActivity();
+    RunActivity(activityName);
 }
 
 DialogueMacroSettings& ActivityService::MacroSettings() {

@@ -9,17 +9,12 @@
 
 #include "engine/core/ordered_map.h"
 #include "framework/core/service.h"
-#include "game/day/activities/mandatory_activity.h"
+#include "game/day/activities/started_activity.h"
 
 namespace Tovrik::Wrenfold {
 class IWaitForCondition;
 class MajorTimePeriod;
 class PromiseActivity;
-namespace Model {
-class Activity;
-class NavigationActivity;
-class StartableActivity;
-}  // namespace Model
 }  // namespace Tovrik::Wrenfold
 
 namespace Vantor {
@@ -64,11 +59,15 @@ class ActivityService : public Service<ActivityService> {
     void StartActivity(const std::string& activityName, const MandatoryActivity* mandatory);
     void StartActivity(const std::string& activityName) { StartActivity(activityName, nullptr); }
     void StopActivity(const std::string& activityName);
-    bool IsAnyActivityStarted() const { return _activeActivity != nullptr; }
+    /// Ends it before its time: it stops, but does not run, and its entry stays. The end of a period does so.
+    void EndStartedActivity() { _started.End(); }
+    bool IsAnyActivityStarted() const { return _started.IsUnderWay(); }
     bool IsActivityStarted(std::string_view activityName) const;
     std::shared_ptr<Tovrik::Wrenfold::Model::GameItem> GetGameItemFromStartedActivityIfAny() const;
     /// Told of each activity that has run. A listener is listed once.
     void Register(const ActivityListener& listener) { _onActivityRanEvent.Renew(listener); }
+    /// Told of each started activity that is over, whether it then runs or was cut short. A listener is listed once.
+    void RegisterForEnd(const ActivityListener& listener) { _started.OnEnded.Renew(listener); }
 
     bool ActivityMeetRestrictions(const Activity& activity, bool playPromptIfAny) const;
     /// Letter case does not count. An unknown name is reported, and fails.
@@ -134,6 +133,7 @@ class ActivityService : public Service<ActivityService> {
 
     /// Makes the list anew from the day's config, and handles its first entry.
     void LoadMandatoryActivities();
+    /// What is started ends with its list.
     void ClearMandatoryActivities();
     /// Skips the first entry, whatever it waits for.
     void ClearCurrentMandatoryActivity();
@@ -199,7 +199,8 @@ class ActivityService : public Service<ActivityService> {
     const LabelTable& CacheCostAndLabels();
     std::string MandatoriesText() const;
     void MandatoryActivitiesUpdated();
-    void ForgetRunningEntry();
+    void StopWaiting();
+    void EndRunningEntry();
     bool CanAdd(const Activity& activity);
     void AddMandatoryWriteLetterIfDocumentsDue();
     void HandleFirstEntry();
@@ -226,9 +227,7 @@ class ActivityService : public Service<ActivityService> {
     Texts _activitiesExecutedInMajorPeriod;
     int _previousDay = -1;
 
-    /// The second is set only during its `Start`.
-    std::shared_ptr<Tovrik::Wrenfold::Model::StartableActivity> _activeActivity, _startingActivity;
-    std::optional<MandatoryActivity> _startedActivityMandatory;
+    StartedActivity _started;
     std::string _previousActivity;
     Texts _previousCostActivitySharedLabels;
     Engine::CallbackList<void(Activity&)> _onActivityRanEvent;

@@ -231,11 +231,16 @@ void ActivityService::MandatoryActivitiesUpdated() {
     OnMandatoryActivitiesUpdated();
 }
 
-void ActivityService::ForgetRunningEntry() {
-    _activeActivity = _startingActivity = nullptr;
+void ActivityService::StopWaiting() {
     _waitForDialogue.Stop();
     _waitForCondition.Stop();
     _currentActivity.reset();
+}
+
+void ActivityService::EndRunningEntry() {
+    StopWaiting();
+    // Were it only forgotten, nobody could stop it, and the child would stay at it for good.
+    EndStartedActivity();
 }
 
 void ActivityService::ClearMandatoryActivities() {
@@ -244,12 +249,12 @@ void ActivityService::ClearMandatoryActivities() {
     ClearNavigationPath();
     _currentMandatories.clear();
     ++_listNumber;
-    ForgetRunningEntry();
+    EndRunningEntry();
     MandatoryActivitiesUpdated();
 }
 
 void ActivityService::ClearCurrentMandatoryActivity() {
-    ForgetRunningEntry();
+    EndRunningEntry();
     if (AnyMandatoryActivities()) RemoveMandatoryActivity(GetCurrentMandatoryActivity());
     MandatoryActivitiesUpdated();
 }

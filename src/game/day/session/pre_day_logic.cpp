@@ -87,6 +87,8 @@ Engine::Task PreDayLogic::PassNight(Engine::Callback<void()> callback) {
     if (ActivityService::IsRunningActivity())
         Log::Error("Ending day, but still running activity: " +
                    ActivityService::Instance()->GetCurrentMandatoryActivity());
+    // The save of this night would hold a child that still hides.
+    ActivityService::Instance()->EndStartedActivity();
     const int day = GameTimeService::Instance()->Day(), nextDay = GameTimeService::Instance()->GetNextDay();
     NightStatistics::CountDay();
 
