@@ -119,8 +119,9 @@ void NavigationService::OnGameLoaded() {
     Vantor::GlobalProperties::Register("Place", {this, &NavigationService::OnPlaceChanged});
     Vantor::GlobalProperties::Register("Navigation/NavigateTo", {this, &NavigationService::OnDestinationChanged});
     _currentPath.clear();
-    BuildGraph();
     _rooms = WrenfoldRules::GetAs<INavigation, Navigation>(false);
+    BuildGraph();
+    AddRoomsOfTheStory();
     _start = GetNavigationByNavOrSceneName(Vantor::GlobalProperties::Get<std::string>("Place"));
     Service::OnGameLoaded();
 }
@@ -139,6 +140,18 @@ void NavigationService::BuildGraph() {
             if (NavigationNode* neighbour = FindNode(name)) neighbours.push_back(neighbour);
         if (NavigationNode* node = FindNode(ways.From)) node->AssignAccessibleNodes(neighbours);
     }
+}
+
+void NavigationService::AddRoomsOfTheStory() {
+    NodePath added;
+    for (const auto& room : _rooms)
+        if (!room->ParentNavigationName.empty() && !FindNode(room->Name()))
+            added.push_back(_nodes.emplace_back(std::make_unique<NavigationNode>(room)).get());
+    for (NavigationNode* node : added)
+        if (NavigationNode* parent = FindNode(node->area->ParentNavigationName)) {
+            node->AccessibleNodes.push_back(parent);
+            parent->AccessibleNodes.push_back(node);
+        }
 }
 
 NavigationNode* NavigationService::FindNode(std::string_view roomName) const {

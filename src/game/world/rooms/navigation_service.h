@@ -45,6 +45,8 @@ class NavigationService : public Vantor::Service<NavigationService> {
 
   private:
     void BuildGraph();
+    /// Those that the table of ways does not know lie behind their parents.
+    void AddRoomsOfTheStory();
     NavigationNode* FindNode(std::string_view roomName) const;
     void OnPlaceChanged(Vantor::GameProperty& place);
     void OnDestinationChanged(Vantor::GameProperty& destination);
