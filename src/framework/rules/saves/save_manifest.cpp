@@ -171,7 +171,7 @@ void SaveManifest::PruneOutdatedSaves() {
 std::string SaveManifest::PrintManifest() { return Engine::ToJson(Current(), Engine::RuleStyle); }
 
 void SaveManifest::Prune(SaveEntryType type, std::string_view whenEmpty) {
-    if (Saves().empty()) return Log::Error("Save", whenEmpty);
+    if (Saves().empty()) return Log::Info(Log::LogVerbosity::INFO, "Save", whenEmpty);
     std::vector<std::string> outdated;
     for (const std::string& id : Saves())
         if (std::optional<SaveEntry> entry = SaveEntry::Parse(id); entry && entry->Type == type) outdated.push_back(id);
