@@ -3,6 +3,7 @@
 #include "dialogue/interpreter/dialogue.h"
 #include "dialogue/service/dialogue_service.h"
 #include "framework/core/log.h"
+#include "game/day/activities/activity.h"
 #include "game/day/game_manager.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/game_time_service.h"
@@ -36,6 +37,13 @@ bool StartDialogueMacro(const Names& tokens) {
 Names MemberNames(const Engine::TypeInfo& enumeration) {
     Names names;
     for (const Engine::Enumerator& member : enumeration.Enumerators()) names.emplace_back(member.Name);
+    return names;
+}
+
+Names ActivitiesAndLabels() {
+    Names names = WrenfoldRules::GetKeys<Model::Activity>();
+    for (const auto& activity : WrenfoldRules::Get<Model::Activity>())
+        names.insert(names.end(), activity->Labels().begin(), activity->Labels().end());
     return names;
 }
 

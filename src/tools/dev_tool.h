@@ -31,6 +31,7 @@ void CancelDialogue();
 bool StartDialogueMacro(const Names& tokens);
 
 Names MemberNames(const Engine::TypeInfo& enumeration);
+Names ActivitiesAndLabels();
 
 template <class TMap>
 Names KeysOf(const TMap& map) {

@@ -23,6 +23,15 @@ TEST(ConsoleCommands, AnswerWrongLinesAndChangeNothing) {
         {"param Coat", "wanted 2"},
         {"param Nose much", "Can't parse much to float"},
         {"param Nose 1", "Invalid param name"},
+        {"param Mouth Wide 1", "wanted 2"},
+        {"fire Nothing", "Nothing is invalid GameEvent name"},
+        {"prompt Tickle", "the closest is \"Tickled\""},
+        {"play tune x", "tune is invalid option"},
+        {"paramDirectly Nose 1", "invalid param name"},
+        {"changeclothes WrenBox", "not a clothing gameitem"},
+        {"spawn Berries Nowhere", "neither a room nor a placement \"Nowhere\""},
+        {"remove buff Nothing", "Buff Nothing is invalid"},
+        {"add dirt much", "Unable to convert much to float"},
         {"eval", "Couldn't find evaluator by name "},
         {"child orvel", "\"orvel\" is invalid child name"},
         {"get", "Need to provide"},
@@ -36,6 +45,7 @@ TEST(ConsoleCommands, AnswerWrongLinesAndChangeNothing) {
     };
     for (const auto& [line, reply] : cases) EXPECT_THAT(Type(line), HasSubstr(reply)) << line;
     EXPECT_EQ(Type("get day"), "1");
+    EXPECT_EQ(Type("param Mouth Open 1"), "") << "most names hold a blank";
     EXPECT_FALSE(GlobalProperties::Contains("Dai"));
 }
 

@@ -138,4 +138,17 @@ TEST_F(DayValidator, ReportsLoopsAndMissingNodes) {
                                                     HasSubstr("Was unable to find node Nowhere")));
 }
 
+TEST_F(DayValidator, GivesUpWhereThereAreTooManyWays) {
+    std::vector<DayConfigValidator::DayConfigScriptNode> nodes(61);
+    for (std::size_t fork = 0; fork + 3 < nodes.size(); fork += 3) {
+        nodes[fork].Children = {&nodes[fork + 1], &nodes[fork + 2]};
+        nodes[fork + 1].Children = nodes[fork + 2].Children = {&nodes[fork + 3]};
+    }
+    DayConfigValidator::Nodes path;
+    std::vector<DayConfigValidator::Nodes> paths;
+    DayConfigValidator::SearchForPaths(&nodes[0], path, paths, "Forks");
+    EXPECT_EQ(paths.size(), 10000u);
+    EXPECT_THAT(game.Warnings(), testing::Contains(HasSubstr("more than 10000 ways")));
+}
+
 }  // namespace

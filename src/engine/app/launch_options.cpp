@@ -13,7 +13,7 @@ namespace {
 
 struct TextOption {
     std::string Name;
-    std::string LaunchOptions::* Value;
+    std::string LaunchOptions::*Value;
 };
 
 const TextOption TextOptions[] = {
@@ -44,7 +44,7 @@ Window::Size ParseSize(const std::string& text) {
 }
 
 const TextOption& TextOptionNamed(const std::string& option) {
-    std::vector<std::string> names = {"--help", "--describe", "--headless", "--seconds", "--seed", "--size"};
+    std::vector<std::string> names = {"--help", "--check", "--describe", "--headless", "--seconds", "--seed", "--size"};
     for (const TextOption& known : TextOptions) {
         if (known.Name == option) return known;
         names.push_back(known.Name);
@@ -65,6 +65,7 @@ LaunchOptions LaunchOptions::Parse(const std::vector<std::string>& arguments) {
     while (argument != arguments.end()) {
         const std::string option = *argument++;
         if (option == "--help") options.Help = true;
+        else if (option == "--check") options.Check = true;
         else if (option == "--describe")
             options.Describe = argument == arguments.end() || argument->starts_with("--") ? "" : *argument++;
         else if (option == "--headless") options.Headless = true;
@@ -88,6 +89,7 @@ const char* const LaunchOptions::HelpText = R"(Options:
   --console FILE      play by the lines of this file
   --seed N            the same number gives the same chances; without a window it is 1 unless given
   --data DIR          where preferences and saved games live
+  --check             read all content, tell what is wrong with it, and end
   --describe [TYPE]   show what scenes and rules can say of a type, or list all types
   --help              show this
 

@@ -11,6 +11,8 @@ namespace Engine {
 /// What the player asked for on the command line.
 struct LaunchOptions {
     bool Help = false;
+    /// Whether the content shall be read for mistakes, and not played.
+    bool Check = false;
     bool Headless = false;
     std::optional<double> Seconds;
     /// Of which type to tell the fields; empty for a list of all types.

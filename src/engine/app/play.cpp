@@ -34,7 +34,7 @@ std::string UserFolder(const std::string& title) {
     return path ? path.get() : "";
 }
 
-void Check(const std::string& option, const std::string& folder) {
+void CheckFolder(const std::string& option, const std::string& folder) {
     std::error_code error;
     if (!folder.empty() && !fs::is_directory(folder, error))
         throw std::runtime_error(option + ": there is no folder \"" + folder + "\"");
@@ -43,8 +43,8 @@ void Check(const std::string& option, const std::string& folder) {
 ApplicationSettings SettingsOf(const GameDescription& game, const LaunchOptions& options) {
     std::error_code ignored;
     if (!options.Data.empty()) fs::create_directories(options.Data, ignored);
-    Check("--data", options.Data);
-    Check("--content", options.Content);
+    CheckFolder("--data", options.Data);
+    CheckFolder("--content", options.Content);
 
     ApplicationSettings settings;
     if (!options.Content.empty()) settings.ContentRoots.push_back(options.Content);
@@ -167,6 +167,16 @@ void MakeAllocatorThrifty() {
 #endif
 }
 
+void CheckContent(const GameDescription& game, const std::string& further) {
+    CheckFolder("--content", further);
+    ApplicationSettings settings{.ContentRoots = {game.Content}, .SteppedByHand = true};
+    if (!further.empty()) settings.ContentRoots.insert(settings.ContentRoots.begin(), further);
+    Application application(settings);
+    RegisterEngine();
+    game.Register();
+    if (!game.Check()) throw std::runtime_error("The content has mistakes");
+}
+
 std::string Describe(const GameDescription& game, const std::string& typeName) {
     Application application({.ContentRoots = {game.Content}, .SteppedByHand = true});
     RegisterEngine();
@@ -178,6 +188,7 @@ std::string Describe(const GameDescription& game, const std::string& typeName) {
 
 void Play(const GameDescription& game, const LaunchOptions& options) {
     if (options.Describe) return void(std::fputs(Describe(game, *options.Describe).c_str(), stdout));
+    if (options.Check) return CheckContent(game, options.Content);
     MakeAllocatorThrifty();
     std::optional<ConsoleScript> script;
     if (!options.Console.empty()) script = ConsoleScript::FromFile(options.Console);

@@ -132,13 +132,17 @@ std::string ConsoleCustomCommands::PlayMotion(const std::string& name) {
 }
 
 std::string ConsoleCustomCommands::SetPuppetParam(const std::string& argument) {
-    const DevTool::Names words = Vantor::SplitMacroLine(argument);
-    if (words.size() != 2) return "Invalid length of parameters, wanted 2";
-    const std::optional<double> value = Engine::ParseReal(words[1]);
-    if (!value) return "Can't parse " + words[1] + " to float";
+    // Most names hold a blank.
+    const std::size_t end = argument.rfind(' ');
+    const std::string name = argument.substr(0, end), number = end == argument.npos ? "" : argument.substr(end + 1);
+    const bool isOneWord = name.find(' ') == name.npos;
+    if (number.empty() || (!isOneWord && !PuppetDictionaryMapping::PuppetParameterDictionary().contains(name)))
+        return "Invalid length of parameters, wanted 2";
+    const std::optional<double> value = Engine::ParseReal(number);
+    if (!value) return "Can't parse " + number + " to float";
     PuppetAppModel* model = PuppetManager::FindModel();
     if (!model) return "The child's model is not loaded";
-    return model->UpdateNamedParam(words[0], static_cast<float>(*value)) ? "" : "Invalid param name";
+    return model->UpdateNamedParam(name, static_cast<float>(*value)) ? "" : "Invalid param name";
 }
 
 std::string ConsoleCustomCommands::SpawnPage(const std::string& name) {

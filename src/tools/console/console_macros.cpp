@@ -4,6 +4,7 @@
 
 #include "dialogue/macros/macro.h"
 #include "engine/console/console.h"
+#include "framework/core/game.h"
 #include "framework/events/game_events/i_game_event.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/properties/global_properties.h"
@@ -17,12 +18,17 @@
 #include "port/achievements/achievements.h"
 #include "presentation/audio/audio_manager.h"
 #include "presentation/audio/i_audio_controller.h"
+#include "presentation/panels/abstract_named_panel.h"
+#include "tools/console/macro_validator.h"
 #include "tools/dev_tool.h"
+#include "tools/proofreading/macro_proof.h"
+#include "tools/proofreading/story_names.h"
 
 namespace {
 
 namespace DevTool = Tovrik::Wrenfold::DevTool;
 namespace Macro = Tovrik::Wrenfold::Macro;
+namespace Validator = Tovrik::Wrenfold::Utils::MacroValidator;
 using Tovrik::Wrenfold::GroupedNavigation;
 using Tovrik::Wrenfold::INavigation;
 using Tovrik::Wrenfold::Navigation;
@@ -43,8 +49,23 @@ struct MacroCommand {
         const Macro::Tokens tokens = Vantor::StringExtensions::ToStringArray(Name + " " + argument);
         if (const std::size_t words = argument.empty() ? 1 : tokens.size(); words < LeastWords)
             return fmt::format("\"{}\" needs at least {} words, and has {}", Name, LeastWords, words);
+        const std::string problem = ProblemOf(argument);
         Routine(tokens);
-        return {};
+        return problem;
+    }
+
+    /// The macros themselves are silent about some names.
+    std::string ProblemOf(const std::string& argument) const {
+        if (std::string error; Name == "changeclothes")
+            return Validator::GameItemMacro::ChangeClothes({Name, argument}, error) ? "" : error;
+        Tovrik::Wrenfold::StoryNames names;
+        for (const auto& panel : Vantor::Game::FindAll<Vantor::AbstractNamedPanel>())
+            names.Add(Tovrik::Wrenfold::NameKind::Panel, panel->Name());
+        const std::string macro = Name == "forceset" ? "set" : Name;
+        // Only scripts run this one without a further word.
+        const bool isDialogue = Name == "SpawnAnimal";
+        return Tovrik::Wrenfold::MacroProof(names).ProblemOf(argument.empty() ? macro : macro + " " + argument,
+                                                             isDialogue);
     }
 };
 

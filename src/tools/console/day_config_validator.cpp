@@ -19,6 +19,7 @@
 #include "game/world/items/spawning/spawn_game_item_utility.h"
 #include "game/world/rooms/i_navigation.h"
 #include "tools/console/macro_validator.h"
+#include "tools/dev_tool.h"
 
 namespace Tovrik::Wrenfold {
 namespace {
@@ -49,13 +50,6 @@ int CostOfActivityOrLabel(std::string_view name) {
         if (std::ranges::count(activity->Labels(), name) > 0)
             cheapest = std::min(activity->Cost(), cheapest.value_or(activity->Cost()));
     return cheapest.value_or(0);
-}
-
-std::vector<std::string> ActivityNamesAndLabels() {
-    std::vector<std::string> names = WrenfoldRules::GetKeys<Activity>();
-    for (const auto& activity : WrenfoldRules::Get<Activity>())
-        names.insert(names.end(), activity->Labels().begin(), activity->Labels().end());
-    return names;
 }
 
 bool IsDocumentDue(int day) {
@@ -153,7 +147,7 @@ void DayConfigValidator::ValidateMandatoryName(const std::string& entry) {
     if (words.size() == 1) {
         if (!WrenfoldRules::Get<Activity>(entry) && !Utils::MacroValidator::IsLabel(entry))
             return Validate_AddError("Mandatory " + entry + " is not a valid activity or label. Closest match is " +
-                                     FindClosestMatch(entry, ActivityNamesAndLabels()));
+                                     FindClosestMatch(entry, DevTool::ActivitiesAndLabels()));
         return Validate_FindDrawing(words);
     }
     if (!Utils::MacroValidator::IsMacroKeyword(words[0])) return ValidateActivityWithParameters(words);
@@ -240,17 +234,28 @@ DayConfigValidator::Nodes DayConfigValidator::GetNodesRelated(std::string_view b
 
 void DayConfigValidator::SearchForPaths(ScriptNode* node, Nodes& path, std::vector<Nodes>& paths,
                                         const std::string& fileName) {
+    int count = 0;
+    SearchForPaths(node, path, paths, fileName, count);
+    if (count > MostPaths)
+        Log::Warn(Log::LogVerbosity::INFO, ProofingCategory,
+                  fmt::format("{} has more than {} ways from {}: the others are not checked", fileName, MostPaths,
+                              node->title));
+}
+
+void DayConfigValidator::SearchForPaths(ScriptNode* node, Nodes& path, std::vector<Nodes>& paths,
+                                        const std::string& fileName, int& count) {
+    if (count > MostPaths) return;
     if (!node) return Log::Error("Found empty node at patch " + TitlesOf(path));
     path.push_back(node);
     const bool mayLoop =
         std::ranges::count(LoopDialogueExceptions, LoopDialogueException{fileName, path[0]->title}) > 0;
     for (ScriptNode* child : node->Children) {
-        if (std::ranges::count(path, child) == 0) SearchForPaths(child, path, paths, fileName);
-        else if (!mayLoop)
+        if (std::ranges::count(path, child) == 0) SearchForPaths(child, path, paths, fileName, count);
+        else if (++count <= MostPaths && !mayLoop)
             Log::Error("Found infinite loop in dialogue file " + fileName + " following path: " + TitlesOf(path) +
                        child->title);
     }
-    if (node->Children.empty()) paths.push_back(path);
+    if (node->Children.empty() && ++count <= MostPaths) paths.push_back(path);
     path.pop_back();
 }
 

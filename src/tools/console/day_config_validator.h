@@ -54,12 +54,17 @@ class DayConfigValidator {
     static int GetPossibleAddActivityCostFromEvent(const std::string& eventName);
     /// Only links with a text count.
     static Nodes GetNodesRelated(std::string_view body, std::vector<DayConfigScriptNode>& nodes);
-    /// Adds each way from `node` to an end to `paths`. A loop is reported and not followed.
+    static constexpr int MostPaths = 10000;
+    /// Adds each way from `node` to an end to `paths`. A loop is reported and not followed. Gives up, with a warning,
+    /// after that many ways: each fork can double them.
     static void SearchForPaths(DayConfigScriptNode* node, Nodes& path, std::vector<Nodes>& paths,
                                const std::string& fileName);
     void GetSequentialNodes(std::string_view) const {}
 
   private:
+    static void SearchForPaths(DayConfigScriptNode* node, Nodes& path, std::vector<Nodes>& paths,
+                               const std::string& fileName, int& count);
+
     using Entries = std::vector<Model::MandatoryEntry>;
 
     void ValidateOvertime(const Entries& entries);

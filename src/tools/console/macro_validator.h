@@ -8,7 +8,7 @@
 ///
 ///     if (std::string error; !MacroValidator::IsValidMacro("add item Aple", error, false)) Report(error);
 ///
-/// It knows fewer keywords and forms than the game runs; docs/tools.md lists the differences.
+/// It knows fewer keywords and forms than the game runs; `MacroProof` knows them all.
 namespace Tovrik::Wrenfold::Utils::MacroValidator {
 
 using Tokens = std::vector<std::string>;

@@ -174,6 +174,12 @@ const ActivityService::RestrictionWithPossiblePrompt* ActivityService::FindRestr
     return nullptr;
 }
 
+ActivityService::Texts ActivityService::RestrictionNames() {
+    Texts names;
+    for (const RestrictionWithPossiblePrompt& restriction : RestrictionTable) names.emplace_back(restriction.name);
+    return names;
+}
+
 bool ActivityService::ActivityMeetRestrictions(const Activity& activity, bool playPromptIfAny) const {
     for (const std::string& name : activity.Restrictions()) {
         const RestrictionWithPossiblePrompt* restriction = FindRestriction(name);

@@ -74,6 +74,7 @@ class ActivityService : public Service<ActivityService> {
     bool DoesRestrictionPass(std::string_view restrictionName) const;
     /// None for an unknown name.
     static const RestrictionWithPossiblePrompt* FindRestriction(std::string_view name);
+    static Texts RestrictionNames();
 
     /// Its name, or that of its label, as the list has it; empty when it is not listed.
     std::string GetMandatoryNameIfListedInCurrentMandatories(const Activity& activity);

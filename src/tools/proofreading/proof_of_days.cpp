@@ -1,0 +1,141 @@
+// What would stop a day: `DayConfigValidator` reads its lists, and here is what it does not ask.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "dialogue/macros/macro.h"
+#include "engine/types/text.h"
+#include "game/day/activities/startable_activity.h"
+#include "game/day/time/day_config.h"
+#include "game/day/time/major_time_period.h"
+#include "game/day/wrenfold_rules.h"
+#include "tools/console/day_config_validator.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+using Model::Activity;
+using Period = Vantor::GameTime::TimeOfDayPeriod;
+using Activities = std::vector<std::shared_ptr<Activity>>;
+
+constexpr std::string_view Night = "Utility/Day2DayTransition";
+
+/// Those that would do for the entry: the one of that name, or all of that label.
+Activities ActivitiesFor(const std::string& entry) {
+    const std::string name = entry.substr(0, entry.find(' '));
+    if (const auto activity = Activity::Find(name)) return {activity};
+    Activities labelled = WrenfoldRules::Get<Activity>();
+    std::erase_if(labelled, [&](const auto& activity) { return std::ranges::count(activity->Labels(), name) == 0; });
+    return labelled;
+}
+
+bool IsAllowedIn(Period period, const Activity& activity) {
+    const auto asksFor = [&](std::string_view restriction) {
+        return std::ranges::any_of(activity.Restrictions(),
+                                   [&](const auto& name) { return Engine::EqualsIgnoringCase(name, restriction); });
+    };
+    const bool isEvening = period == Period::Evening || period == Period::EveningOvertime;
+    return (period == Period::Morning || !asksFor("TimeIsMorning")) && (isEvening || !asksFor("TimeIsEvening"));
+}
+
+bool IsMacro(const std::string& entry) {
+    const std::size_t blank = entry.find(' ');
+    return blank != entry.npos && Macro::ActivityTable().Exists(entry.substr(0, blank));
+}
+
+/// Of a line with several words: the validator looks for its first only among the activities.
+std::string ProblemOfFirstWord(const std::string& entry) {
+    const std::size_t blank = entry.find(' ');
+    const std::string word = entry.substr(0, blank);
+    if (blank == entry.npos || entry.starts_with('#') || entry.starts_with('*') || Activity::Find(word)) return "";
+    std::vector<std::string> known = Macro::ActivityTable().Keys();
+    std::ranges::copy(WrenfoldRules::GetKeys<Activity>(), std::back_inserter(known));
+    return "there is neither a macro nor an activity " + Engine::WithClosest(word, Engine::ClosestName(word, known));
+}
+
+/// Of the period, once the day has begun.
+int UnitsOf(const Model::IDayConfig& day, Period period) {
+    for (const auto& rule : WrenfoldRules::Get<IMajorTimePeriod>())
+        if (rule->MajorPeriod() == period)
+            return rule->NumMinorPeriods() - (period == day.StartMajor() ? day.StartMinor() - 1 : 0);
+    return 0;
+}
+
+}  // namespace
+
+void Proofs::CheckDays() {
+    const auto file = _files.find(Vantor::AbstractRules::RuleLocation() + "/WrenfoldRules/DayConfigRules");
+    if (file == _files.end()) return;
+    for (const auto& day : WrenfoldRules::Get<Model::IDayConfig>())
+        CheckDay(*day, file->second, file->second.Root()[day->Name()]);
+}
+
+void Proofs::CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& file, Engine::JsonValue rule) {
+    const Engine::JsonValue periods = rule["MandatoryActivites"];
+    const auto placeOf = [&](const std::string& entry) {
+        for (const auto& [name, entries] : periods.Members())
+            for (Engine::JsonValue line : entries.List())
+                if (line["Key"].Text() == entry) return file.PlaceOf(line["Key"]);
+        return file.PlaceOf(rule);
+    };
+
+    // It logs what it finds in dialogues.
+    Found.Context = file.PlaceOf(rule);
+    const DayConfigValidator validator(day);
+    Found.Context.clear();
+    for (const DayConfigValidator::Finding& finding : validator.Findings())
+        if (finding.IsError && !IsMacro(finding.Entry) && ProblemOfFirstWord(finding.Entry).empty())
+            Found.Note(placeOf(finding.Entry), finding.Text);
+
+    bool ends = false;
+    for (const auto& [period, entries] : day.MandatoryActivites()) {
+        const int units = UnitsOf(day, period);
+        int cost = 0;
+        bool periodEnds = false;
+        for (const auto& [entry, priority] : entries) {
+            CheckEntry(entry, period, placeOf(entry));
+            periodEnds |= EndsDay(entry);
+            const Activities activities = ActivitiesFor(entry);
+            const auto cheapest = std::ranges::min_element(activities, {}, &Activity::Cost);
+            if (cheapest == activities.end()) continue;
+            cost += (*cheapest)->Cost();
+            if (cost > units && (*cheapest)->Cost() > 0)
+                Found.Note(placeOf(entry),
+                           fmt::format("{} has {} time units, and what must be done up to here costs {}",
+                                       Engine::NameOf(period), units, cost));
+        }
+        if (period != Period::EveningOvertime) ends |= periodEnds;
+        else if (!entries.empty() && !periodEnds)
+            Found.Note(file.PlaceOf(periods[Engine::NameOf(period)]), fmt::format("no #{} ends this evening", Night));
+    }
+    if (!ends) Found.Note(file.PlaceOf(rule), fmt::format("no #{} ends this day", Night));
+}
+
+void Proofs::CheckEntry(const std::string& entry, Period period, const std::string& place) {
+    if (IsMacro(entry)) return Found.Note(place, _macros.ProblemOf(entry, false));
+    Found.Note(place, ProblemOfFirstWord(entry));
+    const Activities activities = ActivitiesFor(entry);
+    if (!activities.empty() &&
+        std::ranges::none_of(activities, [&](const auto& activity) { return IsAllowedIn(period, *activity); }))
+        Found.Note(place, "the restrictions of " + entry + " forbid it in the period " + Engine::NameOf(period));
+    if (activities.empty() || !std::dynamic_pointer_cast<Model::MailActivity>(activities[0])) return;
+    for (const std::string& mail : Vantor::SplitMacroLine(entry))
+        if (mail != activities[0]->Name()) Found.Note(place, _names.Problem(NameKind::Mail, mail));
+}
+
+/// It may fire the event itself, or run a dialogue or an activity that does.
+bool Proofs::EndsDay(const std::string& entry) const {
+    if (entry.find(Night) != entry.npos) return true;
+    if (const auto activity = Activity::Find(entry))
+        return std::ranges::any_of(activity->RunMacros(), [](const auto& line) { return line.ends_with(Night); });
+    const std::size_t at = entry.find('@');
+    const auto script =
+        entry.starts_with('#') && at != entry.npos ? _scripts.find(entry.substr(1, at - 1)) : _scripts.end();
+    return script != _scripts.end() && std::ranges::any_of(script->second, [](const auto& node) {
+               return node->text.find(Night) != node->text.npos;
+           });
+}
+
+}  // namespace Tovrik::Wrenfold

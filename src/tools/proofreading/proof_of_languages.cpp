@@ -1,0 +1,163 @@
+// The tables of `content/Translations`, beside the texts that they are for.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engine/core/application.h"
+#include "engine/resources/resources.h"
+#include "framework/rules/collections/framework_rules.h"
+#include "game/day/time/chapter.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/screens/books/page_rule.h"
+#include "game/screens/notifications/mail_notification.h"
+#include "game/screens/notifications/note_notification.h"
+#include "game/screens/notifications/upper_panel_notification.h"
+#include "game/world/items/rules/game_item.h"
+#include "presentation/localisation/localisation_language.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+using Engine::JsonValue;
+using Keys = std::set<std::string, std::less<>>;
+using Vantor::Localisation::ILocalisationLanguage;
+using Vantor::Localisation::LocalisationLanguage;
+
+/// A file of a further content folder, and not one that ships.
+bool IsOwn(const std::string& path) {
+    const auto& roots = Engine::Application::Current().Settings().ContentRoots;
+    const auto file = Engine::RunState<Engine::Resources>().Find(path, {".json"});
+    return file && file->File != std::filesystem::canonical(roots.back()) / (path + ".json");
+}
+
+/// The keys that the default language ships with: code asks for some of them that nothing else names.
+Keys ShippedKeys(const std::string& language) {
+    Keys keys;
+    for (const char* ending : {".json", "_full.json"}) {
+        const Engine::ResourceFile file{.File = Engine::Application::Current().Settings().ContentRoots.back() /
+                                                "Translations" / (language + ending)};
+        const Engine::JsonDocument table(file.Read());
+        for (JsonValue entry : table.Root().List()) keys.emplace(entry["N"].Text());
+    }
+    return keys;
+}
+
+/// What a table cannot be compared with: marks stand for other words.
+bool HasMarks(std::string_view text) { return text.find_first_of("%&~") != text.npos; }
+
+}  // namespace
+
+struct Proofs::LanguageTable {
+    struct Entry {
+        JsonValue Value;
+        const std::string* Path;
+    };
+    std::string Language;
+    std::map<std::string_view, Entry> Entries;
+    bool IsOwn = false;
+};
+
+template <class TRule>
+void Proofs::AddTextsOfRules() {
+    const std::string path = WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<TRule>());
+    const auto file = _files.find(path);
+    if (file == _files.end()) return;
+    for (const auto& rule : WrenfoldRules::Get<TRule>())
+        for (const auto& text : Vantor::RuleLookup::TextsOf(*rule, Engine::TypeOf<TRule>()).Localisations)
+            if (!text.Value.empty())
+                _texts.push_back({text.Key, text.Value, file->second.PlaceOf(file->second.Root()[rule->Name()]), path});
+}
+
+void Proofs::CheckLanguages() {
+    AddTextsOfRules<Model::Chapter>();
+    AddTextsOfRules<Model::GameItem>();
+    AddTextsOfRules<Model::MailNotification>();
+    AddTextsOfRules<NoteNotification>();
+    AddTextsOfRules<TutorialNotification>();
+    AddTextsOfRules<PageRule>();
+
+    std::vector<LanguageTable> languages;
+    for (const std::string& language : Vantor::FrameworkRules::GetKeys<ILocalisationLanguage>())
+        languages.push_back(ReadTable(language));
+    if (languages.empty()) return;
+    CheckKeys(languages);
+    CheckWords(languages[0]);
+    for (const LanguageTable& language : languages) CheckCompleteness(language, languages);
+}
+
+Proofs::LanguageTable Proofs::ReadTable(const std::string& language) const {
+    LanguageTable table{.Language = language};
+    for (const char* ending : {"", "_full"}) {
+        const auto file = _files.find(std::string(LocalisationLanguage::Folder) + language + ending);
+        if (file == _files.end()) continue;
+        table.IsOwn |= IsOwn(file->first);
+        for (JsonValue entry : file->second.Root().List()) table.Entries[entry["N"].Text()] = {entry, &file->first};
+    }
+    return table;
+}
+
+void Proofs::CheckKeys(const std::vector<LanguageTable>& languages) {
+    Keys& known = _knownKeys = ShippedKeys(languages[0].Language);
+    const auto isOfAScript = [&](std::string_view key) {
+        return std::ranges::any_of(_scripts, [&](const auto& script) { return key.starts_with(script.first + "_"); });
+    };
+    std::erase_if(known, isOfAScript);
+    for (const ShownText& text : _texts) known.insert(text.Key);
+    for (const std::string& key : _names.Of(NameKind::Text)) known.insert(key);
+    for (const LanguageTable& language : languages) known.insert(language.Language);
+
+    const bool isShippedOnly = Engine::Application::Current().Settings().ContentRoots.size() == 1;
+    for (const LanguageTable& language : languages)
+        for (const auto& [key, entry] : language.Entries)
+            if (!known.contains(key) && (isShippedOnly || IsOwn(*entry.Path)))
+                Found.Note(_files.at(*entry.Path).PlaceOf(entry.Value),
+                           "no text has the key " + Engine::WithClosest(key, Engine::ClosestName(key, known)));
+}
+
+void Proofs::CheckWords(const LanguageTable& language) {
+    // A line that is put in moves all that follow it.
+    constexpr int MostTold = 3;
+    std::map<std::string, int> others;
+    for (const ShownText& text : _texts) {
+        const auto entry = language.Entries.find(text.Key);
+        if (entry == language.Entries.end() || HasMarks(text.Text)) continue;
+        const std::string_view shown = entry->second.Value["V"].Text();
+        if (shown == text.Text || shown.empty()) continue;
+        if (++others[text.Path] > MostTold) continue;
+        const std::string place = _files.at(*entry->second.Path).PlaceOf(entry->second.Value);
+        Found.Note(text.Place,
+                   fmt::format("the player reads \"{}\", as {} has it", shown, place.substr(0, place.find(": "))));
+    }
+    for (const auto& [path, count] : others)
+        if (count > MostTold)
+            Found.Note(path + ".json", fmt::format("so it is with {} more of its texts", count - MostTold));
+}
+
+void Proofs::CheckCompleteness(const LanguageTable& language, const std::vector<LanguageTable>& languages) {
+    const bool isDefault = language.Language == languages[0].Language;
+    std::set<std::string> lacking, notBegun;
+    const auto ask = [&](std::string_view key, const std::string& path) {
+        if (language.Entries.contains(key) || !_knownKeys.contains(key)) return;
+        // Loading the default language does not remove what another one had under that key.
+        (isDefault || language.IsOwn || !IsOwn(path) ? lacking : notBegun).emplace(key);
+    };
+    if (language.Entries.empty()) return;
+    for (const LanguageTable& other : languages)
+        if (isDefault != (other.Language == languages[0].Language))
+            for (const auto& [key, entry] : other.Entries)
+                if (key != other.Language) ask(key, *entry.Path);
+    if (!isDefault)
+        for (const ShownText& text : _texts) ask(text.Key, text.Path);
+
+    if (!lacking.empty())
+        Found.Note(fmt::format("{}{}_full.json", LocalisationLanguage::Folder, language.Language),
+                   fmt::format("it lacks {}", fmt::join(lacking, ", ")));
+    if (!notBegun.empty())
+        Hints.push_back(fmt::format("Not in {}: {} of the story's texts. Whoever chose that language reads them in {}",
+                                    language.Language, notBegun.size(), languages[0].Language));
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,210 @@
+// The names in rules and scenes.
+
+#include <algorithm>
+#include <span>
+
+#include "engine/resources/resources.h"
+#include "engine/scenes/scene_reader.h"
+#include "engine/scenes/template.h"
+#include "engine/types/text.h"
+#include "framework/rules/collections/framework_rules.h"
+#include "framework/rules/collections/rule_util.h"
+#include "framework/rules/properties/global_properties.h"
+#include "framework/rules/properties/internal_properties.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/mail_modal_panel.h"
+#include "game/world/items/spawning/spawnable_placement.h"
+#include "presentation/panels/abstract_named_panel.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+using Engine::JsonValue;
+
+/// A member that holds a name, a list of names, or an object with a name in each member.
+struct NamingMember {
+    std::string_view Member;
+    NameKind Kind;
+    /// Empty for all.
+    std::string_view File = {};
+};
+
+constexpr NamingMember MembersOfRules[] = {
+    {"AddedToInventoryPrompt", NameKind::Prompt},
+    {"AlternateColorImage", NameKind::Picture},
+    {"AlternateProgressImageResources", NameKind::Picture},
+    {"AlternateResource", NameKind::Picture},
+    {"AmbientSound", NameKind::Sound},
+    {"AmbientSoundEvening", NameKind::Sound},
+    {"BakingParticles", NameKind::Template},
+    {"BottomLeftPicture", NameKind::Item},
+    {"BottomRigthPicture", NameKind::Item},
+    {"BreaksInto", NameKind::Item},
+    {"Children", NameKind::Event, "GameEventRules"},
+    {"ColorImage", NameKind::Picture},
+    {"Conditions", NameKind::Restriction, "PuppetCharacterRules"},
+    {"CraftingParticles", NameKind::Template},
+    {"Creates", NameKind::Item},
+    {"DialogueOnFound", NameKind::Event},
+    {"DontUnloadIfAnySceneLoaded", NameKind::Room},
+    {"DraggingResource", NameKind::Picture},
+    {"EmptyPlateResource", NameKind::Picture},
+    {"FoodIngredient", NameKind::Item},
+    {"Hooks", NameKind::Event, "GameEventRules"},
+    {"Icon", NameKind::Picture, "TutorialNotificationRules"},
+    {"Image", NameKind::Picture},
+    {"Images", NameKind::Picture},
+    {"InventoryName", NameKind::Inventory},
+    {"ItemNames", NameKind::Item},
+    {"JumpToNav", NameKind::Activity},
+    {"LeftPicture", NameKind::Item},
+    {"MailPanelName", NameKind::Panel},
+    {"MiddlePicture", NameKind::Item},
+    {"Navigation", NameKind::Room, "ActivityRules"},
+    {"NavigationNames", NameKind::Room},
+    {"NavigationPropertyName", NameKind::Property},
+    {"Panel", NameKind::Panel, "NotificationConfigRules"},
+    {"ParentNavigationName", NameKind::Room},
+    {"PickupSFX", NameKind::Sound},
+    {"Place", NameKind::Place, "ChildStateRules"},
+    {"Poses", NameKind::Template},
+    {"ProgressImageResources", NameKind::Picture},
+    {"PromptDialogue", NameKind::Event},
+    {"PromptNotification", NameKind::Note},
+    {"PutDownSFX", NameKind::Sound},
+    {"RelatedActivityName", NameKind::Activity},
+    {"RelatedSceneName", NameKind::Place},
+    {"RemainingResource", NameKind::Picture},
+    {"Resource", NameKind::Picture},
+    {"Restrictions", NameKind::Restriction, "ActivityRules"},
+    {"TargetLocationPropertyName", NameKind::Property},
+    {"TopPicture", NameKind::Item},
+    {"TopRightPicture", NameKind::Item},
+    {"Tutorial", NameKind::Tutorial, "ActivityRules"},
+    {"TutorialProperty", NameKind::Property},
+    {"UpcloseImageResource", NameKind::Picture},
+    {"UpclosePrefab", NameKind::Template},
+    {"UserChoices", NameKind::Property},
+    {"_requiredItems", NameKind::Item},
+};
+
+constexpr std::string_view SceneFile = "Scene";
+
+/// Pictures, templates and references are told by who reads the scene.
+constexpr NamingMember MembersOfScenes[] = {
+    {"InventoryName", NameKind::Inventory},
+    {"InventoryRule", NameKind::Inventory},
+    {"ItemName", NameKind::Item},
+    {"ProcEvent", NameKind::Event},
+    {"_activity", NameKind::ActivityOrLabel},
+    {"_activityType", NameKind::ActivityOrLabel},
+    {"_eventName", NameKind::Event},
+    {"_inventory", NameKind::Inventory},
+    {"_inventoryName", NameKind::Inventory},
+    {"_itemName", NameKind::Item},
+    {"_navigation", NameKind::Room},
+    {"_promptToRun", NameKind::Prompt},
+    {"_propertyName", NameKind::Property},
+    {"_spawnablePickUpItems", NameKind::Item},
+    {"activities", NameKind::ActivityOrLabel},
+    {"activityRule", NameKind::ActivityOrLabel},
+    {"activityType", NameKind::ActivityOrLabel},
+};
+
+const NamingMember* FindMember(std::string_view kindOfFile, std::string_view member) {
+    const std::span<const NamingMember> members =
+        kindOfFile == SceneFile ? std::span<const NamingMember>(MembersOfScenes) : MembersOfRules;
+    const auto found = std::ranges::find_if(members, [&](const NamingMember& known) {
+        return known.Member == member && (known.File.empty() || known.File == kindOfFile);
+    });
+    return found != members.end() ? &*found : nullptr;
+}
+
+bool HoldsMacros(std::string_view member) {
+    return member.ends_with("Macros") || member.ends_with("Macro") || member == "OnStart" || member == "OnFinish";
+}
+
+/// By its path, the rule type that a file is for.
+void AddRuleFiles(Vantor::AbstractRules& rules, std::map<std::string, std::string>& kinds) {
+    for (const Engine::TypeInfo* type : rules.GetLoadedTypes())
+        kinds[rules.GetFullRulePath(*type)] = Vantor::RuleUtil::GetRuleFilename(*type);
+}
+
+}  // namespace
+
+void Proofs::CheckRules() {
+    std::map<std::string, std::string> kinds;
+    AddRuleFiles(Vantor::FrameworkRules::Instance(), kinds);
+    AddRuleFiles(Vantor::GlobalProperties::Instance(), kinds);
+    AddRuleFiles(WrenfoldRules::Instance(), kinds);
+    for (const auto& [path, file] : _files) {
+        if (!path.starts_with(Vantor::AbstractRules::RuleLocation() + "/")) continue;
+        if (const auto kind = kinds.find(path); kind != kinds.end()) {
+            for (const auto& [name, rule] : file.Root().Members()) CheckNames(file, kind->second, "", rule);
+            continue;
+        }
+        std::vector<std::string> known;
+        for (const auto& [knownPath, kind] : kinds) known.push_back(knownPath);
+        if (path.find("/InternalProperties/") == path.npos)
+            Found.Note(path + ".json", "nobody reads a rule file of this name; the closest is " +
+                                           std::string(Engine::ClosestName(path, known)) + ".json");
+    }
+}
+
+void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindOfFile, std::string_view member,
+                        JsonValue value) {
+    if (value.IsText() && !value.Text().empty()) {
+        const std::string text(value.Text());
+        if (member == "_localisationKey") _names.Add(NameKind::Text, text);
+        if (const NamingMember* naming = FindMember(kindOfFile, member))
+            Found.Note(file.PlaceOf(value), _names.Problem(naming->Kind, text));
+        else if (kindOfFile != SceneFile && HoldsMacros(member))
+            Found.Note(file.PlaceOf(value), _macros.ProblemOf(text, false));
+        else if (member == "_evaluators") Found.Note(file.PlaceOf(value), _macros.ProblemOfCondition(text));
+    }
+    for (JsonValue entry : value.List()) CheckNames(file, kindOfFile, member, entry);
+    if (const JsonValue name = value["Name"]; value["Operator"] && name.IsText())
+        Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
+    const bool isOneName = FindMember(kindOfFile, member) || HoldsMacros(member) || member == "_evaluators";
+    for (const auto& [name, inner] : value.Members()) {
+        if (member == "ItemCount") Found.Note(file.PlaceOf(inner), _names.Problem(NameKind::Item, std::string(name)));
+        CheckNames(file, kindOfFile, isOneName ? member : name, inner);
+    }
+}
+
+void Proofs::CheckScenes() {
+    const auto& resources = Engine::RunState<Engine::Resources>();
+    for (const auto& [path, file] : _files) {
+        if (!file.Root()["Objects"]) continue;
+        if (!path.starts_with("Scenes/")) {
+            if (const auto original = Engine::LoadTemplate(path)) GatherNames(*original);
+            continue;
+        }
+        const Engine::ResourceFile found = resources.Find(path, {".json"}).value();
+        // Asleep: most scenes can wake only in a running game.
+        Engine::Scene& scene = *_scenes.emplace_back(std::make_unique<Engine::Scene>(found.Name(), path));
+        Engine::SceneReader reader(Engine::JsonDocument(found.Read(), found.File), scene);
+        if (reader.MakeObjects()) reader.ReadValues();
+        reader.CheckElements();
+        reader.LogErrors();
+        for (const Engine::Transform* root : scene.Roots()) GatherNames(*root->GameObject());
+    }
+    for (const auto& [path, file] : _files)
+        if (file.Root()["Objects"]) CheckNames(file, SceneFile, "", file.Root());
+}
+
+void Proofs::GatherNames(const Engine::SceneObject& root) {
+    using Engine::Search;
+    for (const auto& panel : root.GetComponentsInChildren<Vantor::AbstractNamedPanel>(Search::WithInactive))
+        _names.Add(NameKind::Panel, panel->Name());
+    // These go by the names of their objects.
+    for (const auto& panel : root.GetComponentsInChildren<Model::MailModalPanel>(Search::WithInactive))
+        _names.Add(NameKind::Panel, panel->GameObject()->Name());
+    for (const auto& placement : root.GetComponentsInChildren<SpawnablePlacement>(Search::WithInactive)) {
+        _names.Add(NameKind::Placement, placement->Name());
+        _names.Placements.push_back(placement);
+    }
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,233 @@
+// The scripts of `content/Dialogue`, and the events that begin them.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <functional>
+
+#include "dialogue/events/dialogue_game_event.h"
+#include "dialogue/interpreter/dialogue.h"
+#include "dialogue/macros/macro.h"
+#include "dialogue/script/script_reader.h"
+#include "dialogue/script/script_syntax.h"
+#include "dialogue/settings/dialogue_coroutine_settings.h"
+#include "engine/resources/resources.h"
+#include "engine/types/text.h"
+#include "framework/rules/collections/framework_rules.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+using Engine::EqualsIgnoringCase;
+using Engine::Trimmed;
+using Vantor::DialogueLine;
+using Vantor::DialogueNode;
+using Vantor::DialogueNodes;
+using Vantor::LineBlock;
+namespace Syntax = Vantor::ScriptSyntax;
+using Syntax::LineKind;
+
+constexpr std::string_view ScriptFolder = "Dialogue/";
+
+const DialogueNode* FindNode(const DialogueNodes& nodes, std::string_view title) {
+    const auto found =
+        std::ranges::find_if(nodes, [&](const auto& node) { return EqualsIgnoringCase(node->title, title); });
+    return found != nodes.end() ? found->get() : nullptr;
+}
+
+std::string ProblemOfNode(const DialogueNodes& nodes, std::string_view title) {
+    if (FindNode(nodes, title)) return "";
+    const auto titleOf = [](const auto& node) -> const std::string& { return node->title; };
+    return "there is no node " + Engine::WithClosest(title, Engine::ClosestName(title, nodes, titleOf));
+}
+
+/// "Dialogue/Story_Day_001.json:12", where the whole place also counts the brackets.
+std::string LineOf(const Engine::JsonDocument& file, Engine::JsonValue value) {
+    const std::string place = file.PlaceOf(value);
+    return place.substr(0, place.find(": "));
+}
+
+/// Walks as the interpreter does, and reports each branch that goes on to the end of its lines.
+void FindOpenBlocks(LineBlock lines, const std::function<void(const DialogueLine&)>& report) {
+    while (!lines.empty()) {
+        const DialogueLine& line = lines.front();
+        const LineKind kind = Syntax::KindOf(line.text);
+        std::size_t length = 1;
+        if (kind == LineKind::If || kind == LineKind::ElseIf || kind == LineKind::Else) {
+            const LineBlock branch = Syntax::GetIfBlock(lines);
+            FindOpenBlocks(branch, report);
+            length += branch.size();
+            if (length == lines.size()) report(line);
+        } else if (kind == LineKind::Option) {
+            length = 0;
+            for (const auto& [option, block] : Syntax::GetOptionGroup(lines)) {
+                FindOpenBlocks(block, report);
+                length += 1 + block.size();
+            }
+        }
+        lines = lines.subspan(std::max<std::size_t>(length, 1));
+    }
+}
+
+/// The only way on from a node that offers no choice; none where there is one, or a condition.
+const DialogueNode* OnlyWayOn(const DialogueNode& node, const DialogueNodes& nodes) {
+    const DialogueNode* next = nullptr;
+    for (const DialogueLine& line : Syntax::SplitLines(node)) {
+        const LineKind kind = Syntax::KindOf(line.text);
+        if (kind == LineKind::Speech || kind == LineKind::Command) continue;
+        const auto link = Syntax::FindLink(line.text);
+        if (kind != LineKind::Link || next || !link || !link->Text.empty()) return nullptr;
+        next = FindNode(nodes, link->Node);
+    }
+    return next;
+}
+
+/// The nodes that follow each other from `start` back to it without asking the player anything; else none.
+std::vector<const DialogueNode*> CircleFrom(const DialogueNode& start, const DialogueNodes& nodes) {
+    std::vector<const DialogueNode*> circle = {&start};
+    while (circle.size() <= nodes.size()) {
+        const DialogueNode* next = OnlyWayOn(*circle.back(), nodes);
+        if (!next) break;
+        if (next == &start) return circle;
+        circle.push_back(next);
+    }
+    return {};
+}
+
+}  // namespace
+
+void Proofs::CheckScripts() {
+    for (const auto& [path, file] : _files) {
+        if (!path.starts_with(ScriptFolder)) continue;
+        const auto text = Engine::LoadResource<Engine::TextAsset>(path);
+        DialogueNodes& nodes = _scripts[text->Name];
+        Found.Context = path + ".json";
+        nodes = Vantor::ReadScript(text->Text, Found.Context);
+        Found.Context.clear();
+        if (!file.Root().IsList()) continue;
+        std::size_t index = 0;
+        for (Engine::JsonValue entry : file.Root().List()) {
+            if (!entry["title"].IsText() || !(entry["body"].IsText() || entry["body"].IsList())) {
+                Found.Note(LineOf(file, entry), "a node needs a \"title\" and a \"body\"");
+                continue;
+            }
+            CheckNode(text->Name, *nodes.at(index++), file, entry["body"]);
+        }
+        CheckCircles(path, nodes);
+    }
+    CheckDialogueEvents();
+}
+
+void Proofs::CheckCircles(const std::string& path, const DialogueNodes& nodes) {
+    std::vector<const DialogueNode*> told;
+    for (const auto& node : nodes) {
+        if (std::ranges::count(told, node.get()) > 0) continue;
+        std::string titles;
+        for (const DialogueNode* passed : CircleFrom(*node, nodes)) {
+            titles += passed->title + " -> ";
+            told.push_back(passed);
+        }
+        if (!titles.empty())
+            Found.Note(path + ".json", "these links go round without a choice: " + titles + node->title);
+    }
+}
+
+void Proofs::CheckNode(const std::string& script, const DialogueNode& node, const Engine::JsonDocument& file,
+                       Engine::JsonValue body) {
+    const std::vector<DialogueLine> lines = Syntax::SplitLines(node);
+    std::vector<std::string> places(lines.size(), LineOf(file, body));
+    std::size_t next = 0;
+    for (Engine::JsonValue entry : body.List())
+        for (std::string_view piece : Syntax::Pieces(entry.Text(), '\n'))
+            if (!piece.empty() && next < places.size()) places[next++] = LineOf(file, entry);
+    const auto placeOf = [&](const DialogueLine& line) {
+        return fmt::format("{}: {}: {}", places[line.index], node.title, Trimmed(line.text));
+    };
+
+    const bool isLetter = Vantor::StringExtensions::EqualsAnyInvariant(
+        Vantor::DialogueCoroutineSettings::GetFirstTag(node.tag), {"MAIL", "SHOW"});
+    for (const DialogueLine& line : lines) {
+        // An option may have a condition of its own.
+        const bool isOption = Trimmed(line.text).starts_with("->");
+        const LineKind kind = isOption ? LineKind::Option : Syntax::KindOf(line.text);
+        if (kind == LineKind::Link) {
+            const auto link = Syntax::FindLink(line.text);
+            Found.Note(placeOf(line), link ? ProblemOfNode(_scripts[script], link->Node) : "the '[[' is never closed");
+        }
+        for (std::string_view rest = line.text; const auto command = Syntax::FindCommand(rest); rest = command->After) {
+            Found.Note(placeOf(line), command->IsClosed
+                                          ? ProblemOfCommand(std::string(Trimmed(command->Command)), _scripts[script])
+                                          : "the '<<' is never closed");
+            if (!command->IsClosed) break;
+        }
+        if (isLetter && kind == LineKind::Speech)
+            Found.Note(placeOf(line), _names.Problem(NameKind::Mail, std::string(Trimmed(line.text))));
+        if (!isLetter) AddTextOf(script, node, line, kind, placeOf(line));
+    }
+    FindOpenBlocks(lines, [&](const DialogueLine& header) {
+        Found.Note(placeOf(header), "no <<endif>> with the same indentation ends it");
+    });
+}
+
+std::string Proofs::ProblemOfCommand(const std::string& command, const DialogueNodes& nodes) {
+    const std::string word = command.substr(0, command.find(' '));
+    for (std::string_view keyword : {"if", "elseif", "else if"})
+        if (Syntax::BeginsWith(command, std::string(keyword) + " "))
+            return _macros.ProblemOfCondition(Trimmed(std::string_view(command).substr(keyword.size())), nodes);
+    // What they do is up to the interpreter, and "tell" names objects of whatever is on the screen.
+    if (Vantor::StringExtensions::EqualsAnyInvariant(word, {"else", "endif", "end", "wait", "tell"})) return "";
+    return _macros.ProblemOf(command, true);
+}
+
+void Proofs::AddTextOf(const std::string& script, const DialogueNode& node, const DialogueLine& line, LineKind kind,
+                       std::string place) {
+    std::string shown;
+    if (kind == LineKind::Speech) {
+        const Syntax::Speech speech = Syntax::SplitSpeaker(line.text);
+        if (speech.Speaker && !_names.Has(NameKind::Panel, *speech.Speaker) &&
+            !Vantor::StringExtensions::EqualsAnyInvariant(*speech.Speaker, {"Orvel", "Sanvi"}))
+            Found.Note(place,
+                       "nobody speaks as " +
+                           Engine::WithClosest(*speech.Speaker,
+                                               Engine::ClosestName(*speech.Speaker, _names.Of(NameKind::Panel))));
+        shown = speech.Text;
+    } else if (kind == LineKind::Command || kind == LineKind::Option) {
+        const std::string_view written = Trimmed(line.text);
+        shown = Syntax::WithoutCommands(std::string(Trimmed(written.substr(kind == LineKind::Option ? 2 : 0))));
+    } else if (kind == LineKind::Link) {
+        shown = Syntax::WithoutCommands(std::string(Syntax::FindLink(line.text).value_or(Syntax::Link()).Text));
+    }
+    if (shown.empty()) return;
+    const int number = Syntax::LineNumberIn(node.text, line.text);
+    _texts.push_back({Syntax::TextKey(script, node.title, number, kind == LineKind::Link), std::move(shown),
+                      std::move(place), std::string(ScriptFolder) + script});
+}
+
+void Proofs::CheckDialogueEvents() {
+    constexpr std::string_view Rules = "FrameworkRules/GameEventRules";
+    const std::string path = fmt::format("{}/{}", Vantor::AbstractRules::RuleLocation(), Rules);
+    const auto file = _files.find(path);
+    if (file == _files.end()) return;
+    for (const auto& event : Vantor::FrameworkRules::GetAs<Vantor::IGameEvent, Vantor::DialogueGameEvent>(true)) {
+        // One that reads the mail finds its script when it fires.
+        if (event->File().empty()) continue;
+        const std::string place = file->second.PlaceOf(file->second.Root()[event->Name()]);
+        const std::string script = event->File().substr(event->File().rfind('/') + 1);
+        const auto found = _scripts.find(script);
+        if (found == _scripts.end() || !event->File().starts_with(ScriptFolder)) {
+            const auto nameOf = [](const auto& entry) { return std::string_view(entry.first); };
+            Found.Note(place, "there is no script " +
+                                  Engine::WithClosest(
+                                      event->File(),
+                                      std::string(ScriptFolder).append(Engine::ClosestName(script, _scripts, nameOf))));
+            continue;
+        }
+        const DialogueNodes& nodes = found->second;
+        if (!FindNode(nodes, event->Sequence() + ".1")) Found.Note(place, ProblemOfNode(nodes, event->Sequence()));
+        const std::string name = Vantor::Dialogue::GetUniqueNodeName(script, event->Sequence());
+        if (event->Name() != name) Found.Note(place, "its name must be \"" + name + "\"");
+    }
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,61 @@
+#include "tools/proofreading/proofreader.h"
+
+#include <fmt/core.h>
+
+#include "engine/resources/resources.h"
+#include "framework/rules/collections/framework_rules.h"
+#include "framework/rules/properties/global_properties.h"
+#include "game/day/wrenfold_rules.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+
+ContentReport ProofreadContent() {
+    Proofs proofs;
+    if (proofs.ReadFiles()) {
+        proofs.LoadRules();
+        proofs.CheckScenes();
+        proofs.CheckRules();
+        proofs.CheckScripts();
+        proofs.CheckDays();
+        proofs.CheckLanguages();
+    }
+    return {proofs.Found.Lines(), proofs.Hints};
+}
+
+bool PrintProofs() {
+    const ContentReport report = ProofreadContent();
+    for (const std::string& mistake : report.Mistakes) fmt::print("{}\n", mistake);
+    for (const std::string& hint : report.Hints) fmt::print("({})\n", hint);
+    if (report.Mistakes.empty()) fmt::print("No mistake was found\n");
+    std::fflush(stdout);
+    return report.Mistakes.empty();
+}
+
+Proofs::Proofs() = default;
+
+Proofs::~Proofs() {
+    for (const auto& scene : _scenes) Engine::Scenes::Empty(*scene);
+}
+
+bool Proofs::ReadFiles() {
+    const auto& resources = Engine::RunState<Engine::Resources>();
+    for (const std::string& path : resources.List("", ".json")) {
+        try {
+            _files.emplace(path, Engine::JsonDocument(resources.Find(path, {".json"}).value().Read(), path + ".json"));
+        } catch (const Engine::JsonError& error) {
+            Found.Note(error.what());
+        } catch (const std::exception& error) {
+            Found.Note(path + ".json: " + error.what());
+        }
+    }
+    return Found.Lines().empty();
+}
+
+void Proofs::LoadRules() {
+    Vantor::FrameworkRules::Instance().LoadAllRules();
+    Vantor::GlobalProperties::Instance().LoadAllRules();
+    WrenfoldRules::Instance().LoadAllRules();
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,96 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "dialogue/script/script_syntax.h"
+#include "engine/core/ref.h"
+#include "engine/core/scene.h"
+#include "engine/types/json_document.h"
+#include "game/day/time/time_of_day_period.h"
+#include "tools/proofreading/macro_proof.h"
+#include "tools/proofreading/mistakes.h"
+#include "tools/proofreading/story_names.h"
+
+namespace Tovrik::Wrenfold {
+
+namespace Model {
+class IDayConfig;
+}
+
+/// What the steps of `ProofreadContent` share. Each finds what the next ones ask for.
+class Proofs {
+  public:
+    Proofs();
+    ~Proofs();
+
+    /// All files below the folder that hold JSON, by their paths. False when one is damaged: what it should have held
+    /// would be missing everywhere.
+    bool ReadFiles();
+    void LoadRules();
+    void CheckScenes();
+    void CheckRules();
+    void CheckScripts();
+    void CheckDays();
+    void CheckLanguages();
+
+    Mistakes Found;
+    /// What may well be as it is meant.
+    std::vector<std::string> Hints;
+
+  private:
+    using Files = std::map<std::string, Engine::JsonDocument, std::less<>>;
+    /// What the player reads, in the words of the script or rule that has it.
+    struct ShownText {
+        std::string Key, Text, Place;
+        /// Its file, as `Files` has it.
+        std::string Path;
+    };
+
+    // proof_of_names.cpp
+    /// Of all that the value holds; `member` is what holds it.
+    void CheckNames(const Engine::JsonDocument& file, std::string_view kindOfFile, std::string_view member,
+                    Engine::JsonValue value);
+    /// Panels and placements, which only scenes have.
+    void GatherNames(const Engine::SceneObject& root);
+
+    // proof_of_scripts.cpp
+    void CheckNode(const std::string& script, const Vantor::DialogueNode& node, const Engine::JsonDocument& file,
+                   Engine::JsonValue body);
+    void CheckCircles(const std::string& path, const Vantor::DialogueNodes& nodes);
+    void CheckDialogueEvents();
+    std::string ProblemOfCommand(const std::string& command, const Vantor::DialogueNodes& nodes);
+    void AddTextOf(const std::string& script, const Vantor::DialogueNode& node, const Vantor::DialogueLine& line,
+                   Vantor::ScriptSyntax::LineKind kind, std::string place);
+
+    // proof_of_days.cpp
+    void CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& file, Engine::JsonValue rule);
+    void CheckEntry(const std::string& entry, Vantor::GameTime::TimeOfDayPeriod period, const std::string& place);
+    bool EndsDay(const std::string& entry) const;
+
+    // proof_of_languages.cpp
+    struct LanguageTable;
+    template <class TRule>
+    void AddTextsOfRules();
+    LanguageTable ReadTable(const std::string& language) const;
+    void CheckKeys(const std::vector<LanguageTable>& languages);
+    /// That the player reads what the author wrote.
+    void CheckWords(const LanguageTable& language);
+    void CheckCompleteness(const LanguageTable& language, const std::vector<LanguageTable>& languages);
+
+    Files _files;
+    StoryNames _names;
+    MacroProof _macros{_names};
+    std::map<std::string, Vantor::DialogueNodes> _scripts;
+    std::vector<ShownText> _texts;
+    /// Under which a language may have something.
+    std::set<std::string, std::less<>> _knownKeys;
+    /// Asleep, for as long as somebody asks for what lies in them.
+    std::vector<std::unique_ptr<Engine::Scene>> _scenes;
+};
+
+}  // namespace Tovrik::Wrenfold

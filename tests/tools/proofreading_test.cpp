@@ -1,0 +1,134 @@
+#include <fstream>
+
+#include "engine/register_engine.h"
+#include "game/register_game.h"
+#include "project_folder.h"
+#include "tests/stage.h"
+#include "tests/temporary_folder.h"
+#include "tools/proofreading/further_content.h"
+#include "tools/proofreading/proofreader.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+const std::string Shipped = PROJECT_FOLDER "/content/";
+const std::string Rules = "Tovrik/Wrenfold/WrenfoldRules/";
+
+std::string ReadShipped(const std::string& file) {
+    std::ifstream stream(Shipped + file);
+    return {std::istreambuf_iterator<char>(stream), {}};
+}
+
+/// Shipped files with mistakes in them, as a further content folder.
+class Story {
+  public:
+    void Replace(const std::string& file, const std::string& from, const std::string& to) {
+        std::string& text = _files.try_emplace(file, ReadShipped(file)).first->second;
+        const std::size_t at = text.find(from);
+        if (at == text.npos) ADD_FAILURE() << file << " no longer has " << from;
+        else text.replace(at, from.size(), to);
+    }
+    /// `--check`, with all that it would print.
+    Tovrik::Wrenfold::ContentReport Check() {
+        for (const auto& [file, text] : _files) _folder.Write(file, text);
+        Stage stage({.ContentRoots = {_folder.Path, Shipped}});
+        Engine::RegisterEngine();
+        Tovrik::Wrenfold::RegisterGame();
+        return Tovrik::Wrenfold::ProofreadContent();
+    }
+
+  private:
+    TemporaryFolder _folder;
+    std::map<std::string, std::string> _files;
+};
+
+TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
+    const std::string days = Rules + "DayConfigRules.json", script = "Dialogue/Story_Day_001.json";
+    const struct {
+        std::string File, From, To, Told;
+    } mistakes[] = {
+        // Days
+        {days, R"("HideAndSeek")", R"("HideAndSek")", "Closest match is HideAndSeek"},
+        {days, "add item Oats", "ad item Oats", R"("ad", the closest is "add")"},
+        {days, "#Story_Day_002@Pond", "#Story_Day_002@Pnd", "closest match is Story_Day_002@Pond"},
+        {days, "*ParcelOpened", "*ParcelOpend", "closest match is ParcelOpened"},
+        {days, "ReadMail GaleMail", "ReadMail GaleMial", R"(no mail "GaleMial", the closest is "GaleMail")"},
+        {days, "GoToForest", "GetInBed", "the restrictions of GetInBed forbid it in the period Morning"},
+        {days, "spawn MossDrawing BedBelowBed", "spawn MossDrawing Livingroom",
+         "no SpawnablePlacement in Livingroom takes a FindableDrawing"},
+        {days, "goto Livingroom", "goto Livngroom", "Closest match is Livingroom"},
+        {days, "show Feather", "show Fether", R"(no panel "Fether", the closest is "Feather")"},
+        {days, "#Utility/Day2DayTransition", "PutOutLamp", "Day001: no #Utility/Day2DayTransition ends this day"},
+        // Other rules
+        {Rules + "ActivityRules.json", R"(["ChildAvailable"])", R"(["ChildAvailble"])",
+         R"(no restriction "ChildAvailble", the closest is "ChildAvailable")"},
+        {Rules + "GameItemRules.json", R"("Creates": "BerryBowl")", R"("Creates": "BeryBowl")",
+         R"(Berries.Creates: there is no item "BeryBowl", the closest is "BerryBowl")"},
+        {Rules + "GameItemRules.json", "Pictures/Items#Oats", "Pictures/Items#Oots",
+         R"("Oots", the closest is "Oats")"},
+        {Rules + "MailNotificationRules.json", "Pictures/Mail#apples", "Pictures/Mail#aples",
+         R"(GaleMail.Image: "Pictures/Mail#aples": it has no group "aples", the closest is "apples")"},
+        {Rules + "ChapterRules.json", R"("Promised")", R"("Promissed")",
+         R"(UserChoices[1]: there is no global property)"},
+        {Rules + "WaitForConditionRules.json", "LastDrawingFound", "LastDrawingFond", "DrawingFound.Condition.Name"},
+        // Scripts
+        {script, "[\n", R"([
+{"title": "One", "colorID": 0, "body": ["[[Two]]"]},
+{"title": "Two", "colorID": 0, "body": ["<<if $Dy == 1>>", "Narator: Hello.", "<<endif>>", "[[One]]"]},
+{"title": "Three", "colorID": 0, "body": ["<<if HasItem(Aple)>>", "[[Nests|Four]]"]},
+)",
+         R"(Story_Day_001.json:4: Three: [[Nests|Four]]: there is no node "Four")"},
+        {script, "", "", "Three: <<if HasItem(Aple)>>: no <<endif>> with the same indentation ends it"},
+        {script, "", "", R"(there is no item "Aple", the closest is "Apple")"},
+        {script, "", "", R"(there is no global property "Dy", the closest is "Day")"},
+        {script, "", "", R"(nobody speaks as "Narator", the closest is "Narrator")"},
+        // Languages and scenes
+        {"Translations/French_full.json", R"("N": "Hint_Eat")", R"("N": "Hint_Et")",
+         R"(no text has the key "Hint_Et", the closest is "Hint_Eat")"},
+        {"Translations/French_full.json", "", "", "it lacks Hint_Eat"},
+        {"Scenes/Locations/Kitchen.json", R"("activityRule": "GoToCounter")", R"("activityRule": "GoToCountr")",
+         R"(the closest is "GoToCounter")"},
+    };
+    Story story;
+    for (const auto& mistake : mistakes) story.Replace(mistake.File, mistake.From, mistake.To);
+    const std::vector<std::string> told = story.Check().Mistakes;
+    for (const auto& mistake : mistakes)
+        EXPECT_THAT(told, Contains(AllOf(testing::StartsWith(mistake.File), HasSubstr(mistake.Told)))) << mistake.To;
+}
+
+TEST(Proofreading, FindsLinksThatGoRoundWithoutAChoice) {
+    Story story;
+    story.Replace("Dialogue/Story_Day_001.json", "[\n", R"([
+{"title": "One", "colorID": 0, "body": ["[[Two]]"]},
+{"title": "Two", "colorID": 0, "body": ["Narrator: Round.", "[[One]]"]},
+{"title": "Asked", "colorID": 0, "body": ["[[Again.|Asked]]", "[[One]]"]},
+)");
+    const auto report = story.Check();
+    EXPECT_THAT(report.Mistakes,
+                ElementsAre("Dialogue/Story_Day_001.json: these links go round without a choice: One -> Two -> One"));
+    EXPECT_THAT(report.Hints, ElementsAre(HasSubstr("Not in French: 2"), HasSubstr("Not in Arabic: 2")));
+}
+
+TEST(Proofreading, StopsAtAFileThatCannotBeRead) {
+    Story story;
+    story.Replace(Rules + "GameItemRules.json", R"("Price": 2,)", R"("Price": 2)");
+    story.Replace("Scenes/Locations/Kitchen.json", R"({"Objects": [)", R"({"Objects": [,)");
+    EXPECT_THAT(story.Check().Mistakes,
+                ElementsAre("Scenes/Locations/Kitchen.json:1: a value is missing here, there is ','",
+                            HasSubstr("GameItemRules.json:4: ',' or '}' is missing here")));
+}
+
+TEST(FurtherContent, IsToldInTheLogWithTheRulesThatItLacks) {
+    TemporaryFolder story;
+    story.Write("Pictures/Loft.svg", "<svg/>");
+    story.Write(Rules + "DaySkipperRules.json", R"({"ToTheGale": {}})");
+    Stage stage({.ContentRoots = {story.Path, Shipped}});
+    Tovrik::Wrenfold::TellOfFurtherContent();
+    EXPECT_THAT(stage.App.Log.Entries().back().Text, HasSubstr("1 in the place of shipped ones, 1 new"));
+    EXPECT_THAT(stage.Warnings(), ElementsAre(HasSubstr("lacks 2 of its rules: ToMidwinter")));
+}
+
+}  // namespace
