@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <concepts>
 #include <cstring>
@@ -23,6 +24,8 @@ class CallbackOwner {
 
     bool Gone() const { return _id ? !IsAlive(_id) : _address && _record.expired(); }
     const Object* EngineObject() const { return Gone() ? nullptr : _object; }
+    /// 0 for all but engine objects.
+    InstanceId ObjectId() const { return _id; }
     friend bool operator==(const CallbackOwner& a, const CallbackOwner& b) {
         return a._id == b._id && a._address == b._address;
     }
@@ -143,6 +146,7 @@ class CallbackList<R(A...)> {
         std::vector<Entry>& entries = Change(_added);
         // A list that is never called must not fill up with those who have gone.
         if (entries.size() == entries.capacity()) std::erase_if(entries, [](const Entry& entry) { return !entry; });
+        _newestOwner = std::max(_newestOwner, callback.Owner().ObjectId());
         entries.push_back(std::move(callback));
     }
     void Remove(const Entry& callback) {
@@ -150,7 +154,10 @@ class CallbackList<R(A...)> {
     }
     /// Lists it once, last.
     void Renew(const Entry& callback) {
-        Remove(callback);
+        if (!callback) return;
+        // Ids only go up, so one that was just made need not be looked for among thousands.
+        const InstanceId owner = callback.Owner().ObjectId();
+        if (owner == 0 || owner <= _newestOwner) Remove(callback);
         Add(callback);
     }
     /// Drops what code added; what the scene wired stays.
@@ -215,6 +222,8 @@ class CallbackList<R(A...)> {
     }
 
     Entries _wired, _added;
+    /// The highest id that was ever among those added.
+    InstanceId _newestOwner = 0;
 };
 
 }  // namespace Engine
