@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -18,16 +19,25 @@ std::size_t Utf8Length(std::string_view text);
 /// How many characters must be put in, taken out or replaced to make `b` of `a`.
 int LevenshteinDistance(std::string_view a, std::string_view b);
 
-/// Of several names the one nearest to what was asked for, for messages; the first of equals, empty without names.
+/// Of several names the one nearest to what was asked for, for messages; the first of equals. Empty without names, and
+/// where the text is so much longer than all of them that it is like none.
 template <class Names, class Projection = std::identity>
 std::string_view ClosestName(std::string_view asked, const Names& names, Projection name = {}) {
+    constexpr std::size_t Spare = 20;
+    std::size_t longest = 0;
+    for (const auto& candidate : names) longest = std::max(longest, std::string_view(std::invoke(name, candidate)).size());
+    if (asked.size() > 2 * longest + Spare) return {};
+
     std::string_view closest;
-    int best = 999999;
+    std::size_t best = 999999;
     for (const auto& candidate : names) {
-        int distance = LevenshteinDistance(std::invoke(name, candidate), asked);
+        const std::string_view text = std::invoke(name, candidate);
+        // No two texts are nearer to each other than their lengths.
+        if (std::max(text.size(), asked.size()) - std::min(text.size(), asked.size()) >= best) continue;
+        const std::size_t distance = LevenshteinDistance(text, asked);
         if (distance >= best) continue;
         best = distance;
-        closest = std::invoke(name, candidate);
+        closest = text;
     }
     return closest;
 }
