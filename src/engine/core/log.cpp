@@ -13,6 +13,8 @@ void Log::Write(LogLevel level, std::string_view text, const Object* context) {
         std::FILE* stream = level == LogLevel::Information ? stdout : stderr;
         std::fprintf(stream, "%s%s%s%s%s\n", prefix, entry.Text.c_str(), entry.Context.empty() ? "" : " (",
                      entry.Context.c_str(), entry.Context.empty() ? "" : ")");
+        // In a file too: a crash must not take the last lines along, nor an error stand in the midst of another line.
+        std::fflush(stream);
     }
     if (!_entries.empty() && _entries.back().Level == level && _entries.back().Text == text &&
         _entries.back().Context == entry.Context) {
