@@ -1,7 +1,10 @@
 #include "engine/app/play.h"
 
+#include <SDL.h>
 #include <gmock/gmock.h>
+#include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 
 #include "engine/console/console.h"
@@ -49,6 +52,7 @@ class Game {
         }
         auto start = [this] {
             Application::Current().Log.Echo = false;
+            if (OnStart) OnStart();
             auto witness = SceneObject::Create("Witness")->AddComponent<Witness>();
             witness->Notes = &Notes;
             KeepAcrossLoads(witness->GameObject());
@@ -70,6 +74,7 @@ class Game {
         }
     }
 
+    std::function<void()> OnStart;
     TemporaryFolder Folder;
     std::vector<std::string> Notes;
 };
@@ -103,6 +108,22 @@ TEST(Play, SaysWhatToDoWithoutADisplay) {
     };
     GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_EXIT(playWithoutDisplay(), testing::ExitedWithCode(0), "try --headless");
+}
+
+TEST(Play, WithoutAWindowCtrlCEndsIt) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    for (int signal : {SIGINT, SIGTERM}) {
+        const auto playOn = [&] {
+            alarm(30);
+            Game game;
+            game.OnStart = [&] {
+                SDL_InitSubSystem(SDL_INIT_EVENTS);
+                raise(signal);
+            };
+            game.Play({"--seconds", "1e9"});
+        };
+        EXPECT_EXIT(playOn(), testing::KilledBySignal(signal), "");
+    }
 }
 
 TEST(Play, TellsWhenItDidNotGoAsAsked) {

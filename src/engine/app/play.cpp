@@ -4,6 +4,7 @@
 #include <malloc.h>
 
 #include <chrono>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 #include <thread>
@@ -158,6 +159,13 @@ bool RunOnce(const GameDescription& game, const LaunchOptions& options, ConsoleS
     return restarts;
 }
 
+void HandleSignals(bool isHeadless) {
+    // A file that may not grow is a full disk, of which the store tells.
+    std::signal(SIGXFSZ, SIG_IGN);
+    // SDL makes an event of Ctrl-C, which only a window's loop takes.
+    if (isHeadless) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+}
+
 /// Left to itself, the allocator learns from the first picture or sound that is freed to keep such blocks for good,
 /// and each thread hoards what it has freed.
 void MakeAllocatorThrifty() {
@@ -190,6 +198,7 @@ void Play(const GameDescription& game, const LaunchOptions& options) {
     if (options.Describe) return void(std::fputs(Describe(game, *options.Describe).c_str(), stdout));
     if (options.Check) return CheckContent(game, options.Content);
     MakeAllocatorThrifty();
+    HandleSignals(options.Headless);
     std::optional<ConsoleScript> script;
     if (!options.Console.empty()) script = ConsoleScript::FromFile(options.Console);
     while (RunOnce(game, options, script ? &*script : nullptr)) continue;
