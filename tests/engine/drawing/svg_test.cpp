@@ -173,6 +173,26 @@ TEST_F(SvgTest, WhatWasNotSeenForLongestGivesUpItsPixelsAndGetsThemBack) {
     EXPECT_FALSE(isAtHand(0));
 }
 
+TEST_F(SvgTest, FarTooLargeOnesAreDrawnCoarselyAndReported) {
+    std::string parts, images;
+    for (int part = 0; part < 40; ++part) {
+        parts += fmt::format(R"(<rect id="p{}" x="-10" y="-10" width="20" height="20" fill="#123456"/>)", part);
+        images += fmt::format(R"({}{{"RectTransform": {{"SizeDelta": [9000, 9000]}},
+            "Components": [{{"$type": "Image", "Sprite": "Room#p{}"}}]}})",
+                              part ? "," : "", part);
+    }
+    Sheet(parts);
+    Show(R"("Sprite": "Room#p0")", R"({"SizeDelta": [100, 100]})");
+    EXPECT_THAT(_stage.Errors(), testing::IsEmpty()) << "a close look is no fault";
+    _folder.Write("Scenes/Slip.json", R"({"Objects": [{"RectTransform": {}, "Children": [)" + images + R"(],
+        "Components": [{"$type": "Canvas", "ReferenceSize": [20, 20]}]}]})");
+    LoadScene("Slip");
+    _stage.Run(0.2);
+    EXPECT_EQ(See(100, 100), 0x123456u);
+    EXPECT_LT(RunState<SvgWork>().PixelsInUse(), 60 * 512 * 1024);
+    EXPECT_THAT(_stage.Errors(), testing::Contains(HasSubstr("Room.svg#p1: it would be 4096 by 4096 pixels large")));
+}
+
 TEST_F(SvgTest, LoadsNoOtherFile) {
     _folder.Write("Other.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="20" height="20">
         <rect id="all" x="-10" y="-10" width="40" height="40" fill="#0f0"/></svg>)");

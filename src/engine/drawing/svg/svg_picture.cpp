@@ -1,11 +1,15 @@
 #include "engine/drawing/svg/svg_picture.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <cmath>
 #include <ranges>
 #include <stdexcept>
 
 #include "engine/core/log_once.h"
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/svg/svg_sheet.h"
 #include "engine/drawing/svg/svg_work.h"
 #include "engine/drawing/texture.h"
@@ -20,12 +24,15 @@ constexpr float SizeTolerance = 0.03f;
 /// Besides the sizes that are on the screen: enough for a pulse.
 constexpr std::size_t SizesKept = 6;
 
-/// 0 where the texture has that size, or would differ from it by no more than `slack` pixels.
-float Misfit(const Texture& texture, Vector2 pixels, float slack = 0) {
+/// All drawings on the screen together: four times what the fullest rooms take.
+constexpr double MostScreens = 32;
+
+/// 0 for a rendering of that size, or one that would differ from it by no more than `slack` pixels.
+float Misfit(const SvgRendering& rendering, Vector2 pixels, float slack = 0) {
     auto side = [&](float has, float wanted) {
         return std::max(std::abs(has - wanted) - slack, 0.0f) / std::min(has, wanted);
     };
-    return std::max(side(float(texture.Width()), pixels.X), side(float(texture.Height()), pixels.Y));
+    return std::max(side(rendering.Size.X, pixels.X), side(rendering.Size.Y, pixels.Y));
 }
 
 /// Rounded up: centred on its place, such a picture reaches its neighbours wherever their edges fall.
@@ -34,8 +41,9 @@ float WholeSide(float pixels) {
     return std::clamp(std::ceil(pixels - RoundingError), 1.0f, LongestSide);
 }
 
-bool Serves(const Texture& texture, Vector2 pixels, SvgPicture::Fit fit) {
-    return fit == SvgPicture::Fit::Exactly ? Misfit(texture, pixels) == 0 : Misfit(texture, pixels, 1) <= SizeTolerance;
+bool Serves(const SvgRendering& rendering, Vector2 pixels, SvgPicture::Fit fit) {
+    return fit == SvgPicture::Fit::Exactly ? Misfit(rendering, pixels) == 0
+                                           : Misfit(rendering, pixels, 1) <= SizeTolerance;
 }
 
 /// One number for all sides, or top, right, bottom, left.
@@ -108,7 +116,7 @@ std::optional<Sprite> SvgPicture::Rendered(Vector2 pixels, Fit fit) {
     auto& work = RunState<SvgWork>();
     TakeFinished();
     SvgRendering* nearest = Nearest(pixels);
-    if (!_coming && (!nearest || !Serves(*nearest->Pixels, pixels, fit))) Begin(pixels);
+    if (!_coming && (!nearest || !Serves(*nearest, pixels, fit))) Begin(pixels);
     if (!nearest) {
         work.Lack();
         return std::nullopt;
@@ -118,15 +126,29 @@ std::optional<Sprite> SvgPicture::Rendered(Vector2 pixels, Fit fit) {
 }
 
 SvgRendering* SvgPicture::Nearest(Vector2 pixels) {
-    auto misfit = [&](const auto& rendering) { return Misfit(*rendering->Pixels, pixels); };
+    auto misfit = [&](const auto& rendering) { return Misfit(*rendering, pixels); };
     return _renderings.empty() ? nullptr : std::ranges::min_element(_renderings, {}, misfit)->get();
 }
 
 void SvgPicture::Begin(Vector2 pixels) {
     const auto painter = _leftOut.empty() ? _sheet->Painter() : _sheet->PainterWithout(_leftOut);
+    const Vector2 drawn = Affordable(pixels);
     _coming = RunState<SvgWork>().Start(
-        int(pixels.X), int(pixels.Y),
+        pixels, int(drawn.X), int(drawn.Y),
         [painter, group = _group, place = Place()](Texture& to) { painter->Render(group, place, to); });
+}
+
+Vector2 SvgPicture::Affordable(Vector2 pixels) const {
+    const Screen& window = Drawing::Current().Screen();
+    const double screen = std::max(double(window.Width()) * window.Height(), 512. * 1024);
+    // One takes a part of what is left, never all of it. What is of a usual size does not pay for the others.
+    const double left = MostScreens * screen - double(RunState<SvgWork>().PixelsInUse());
+    const double share = std::max(left / 8, screen / 2) / (double(pixels.X) * pixels.Y);
+    if (share >= 1) return pixels;
+    LogErrorOnce(fmt::format("{}{}{}: it would be {:.0f} by {:.0f} pixels large, and is drawn coarsely", _file,
+                             _group.empty() ? "" : "#", _group, pixels.X, pixels.Y));
+    const float side = float(std::sqrt(share));
+    return {WholeSide(pixels.X * side), WholeSide(pixels.Y * side)};
 }
 
 void SvgPicture::TakeFinished() {

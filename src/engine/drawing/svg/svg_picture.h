@@ -46,6 +46,8 @@ class SvgPicture {
     Measures Measure() const;
     SvgRendering* Nearest(Vector2 pixels);
     void Begin(Vector2 pixels);
+    /// The size itself, or a coarser one where the drawings on the screen would take too much memory.
+    Vector2 Affordable(Vector2 pixels) const;
     void TakeFinished();
 
     std::shared_ptr<SvgSheet> _sheet;

@@ -28,9 +28,10 @@ void SvgWork::BeginPicture() {
     _isAnyLacking = false;
 }
 
-std::shared_ptr<SvgRendering> SvgWork::Start(int width, int height, std::function<void(Texture&)> render) {
-    const auto rendering = std::make_shared<SvgRendering>();
-    Job* job = _jobs.emplace_back(std::make_unique<Job>(rendering)).get();
+std::shared_ptr<SvgRendering> SvgWork::Start(Vector2 size, int width, int height,
+                                             std::function<void(Texture&)> render) {
+    const auto rendering = std::make_shared<SvgRendering>(size);
+    Job* job = _jobs.emplace_back(std::make_unique<Job>(rendering, std::int64_t(width) * height)).get();
     // To clear the memory and to find the spans takes as long as painting a frame.
     auto work = [job, width, height, render = std::move(render)] {
         job->Pixels = std::make_shared<Texture>(width, height);
@@ -39,6 +40,17 @@ std::shared_ptr<SvgRendering> SvgWork::Start(int width, int height, std::functio
     };
     job->End = Queue(std::move(work), Turn::Last);
     return rendering;
+}
+
+std::int64_t SvgWork::PixelsInUse() const {
+    std::int64_t pixels = 0;
+    for (const auto& job : _jobs) pixels += job->Size;
+    for (const std::weak_ptr<SvgRendering>& finished : _finished) {
+        const std::shared_ptr<SvgRendering> rendering = finished.lock();
+        if (rendering && rendering->Pixels && rendering->LastPicture + 1 >= _picture)
+            pixels += std::int64_t(rendering->Pixels->Width()) * rendering->Pixels->Height();
+    }
+    return pixels;
 }
 
 std::future<void> SvgWork::StartFirst(std::function<void()> work) { return Queue(std::move(work), Turn::First); }
@@ -84,7 +96,9 @@ void SvgWork::Finish(Job& job) {
     }
     const std::shared_ptr<SvgRendering> rendering = job.For.lock();
     if (!rendering) return;
-    *rendering = {true, job.Pixels ? std::move(job.Pixels) : Texture::Placeholder(), _picture};
+    rendering->IsFinished = true;
+    rendering->Pixels = job.Pixels ? std::move(job.Pixels) : Texture::Placeholder();
+    rendering->LastPicture = _picture;
     _finished.push_back(rendering);
     _hasGrown = true;
 }

@@ -10,12 +10,16 @@
 #include <thread>
 #include <vector>
 
+#include "engine/core/vector.h"
+
 namespace Engine {
 
 class Texture;
 
 /// An SVG picture in one size.
 struct SvgRendering {
+    /// In pixels. The texture has fewer where the drawings are too large for the memory.
+    Vector2 Size;
     bool IsFinished = false;
     /// None until it is finished, and again once its memory was needed.
     std::shared_ptr<const Texture> Pixels;
@@ -36,7 +40,9 @@ class SvgWork {
     bool IsAnyLacking() const { return _isAnyLacking; }
 
     /// `render` gets a clear texture on another thread. What it throws is logged.
-    std::shared_ptr<SvgRendering> Start(int width, int height, std::function<void(Texture&)> render);
+    std::shared_ptr<SvgRendering> Start(Vector2 size, int width, int height, std::function<void(Texture&)> render);
+    /// Of all that is on the screen or on its way there.
+    std::int64_t PixelsInUse() const;
     /// Other work, which goes before all renderings that have not begun.
     std::future<void> StartFirst(std::function<void()> work);
     /// Finishes the renderings whose pixels are there; false when there is none.
@@ -50,6 +56,7 @@ class SvgWork {
   private:
     struct Job {
         std::weak_ptr<SvgRendering> For;
+        std::int64_t Size;
         std::future<void> End;
         /// The worker's until the end.
         std::shared_ptr<Texture> Pixels;
