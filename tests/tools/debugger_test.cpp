@@ -71,6 +71,21 @@ TEST(Debugger, LookingChangesNothingAndServesEachGame) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Debugger, LookingWhileAGameLoadsLeavesTheChildAlone) {
+    ShippedGame game;
+    ASSERT_TRUE(game.NewQuietGame());
+    LookAtEverything();
+    ASSERT_TRUE(game.BackToMenu());
+    ShippedGame::Loader()->StartLoad(false);
+    ASSERT_TRUE(game.RunUntil([] {
+        LookAtEverything();
+        return ShippedGame::IsPlaying();
+    }));
+    EXPECT_THAT(LookAtEverything(), HasSubstr("Game State/Day: 1\n"));
+    EXPECT_TRUE(PuppetManager::Instance()->GameObject()->Active());
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(Debugger, WritingAndScrollingInItSkipsNoLineOfADialogue) {
     for (const auto& [opening, press] :
          {std::pair{"key F12\ntap OpenConsole", "key Space"}, {"key F12", "tap 3 500"}}) {

@@ -2,10 +2,12 @@
 
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/game_manager.h"
+#include "presentation/scenes/scene_service.h"
 
 namespace Tovrik::Wrenfold::DevTool {
 
-inline bool IsGameRunning() { return static_cast<bool>(GameManager::Instance()); }
+/// Not yet while a session loads: services whose scenes are still on their way would be made by being asked for.
+inline bool IsGameRunning() { return GameManager::Instance() && !Vantor::SceneService::IsLoadingSession(); }
 
 /// Reads a global property without creating it: looking must not change a save.
 template <class T>
