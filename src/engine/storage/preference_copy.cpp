@@ -44,6 +44,11 @@ void PreferenceCopy::Refresh() {
     _wake.notify_one();
 }
 
+std::int64_t PreferenceCopy::CopiedRevision() {
+    std::lock_guard lock(_mutex);
+    return _copiedRevision;
+}
+
 std::optional<PreferenceFileError> PreferenceCopy::TakeError() {
     std::lock_guard lock(_mutex);
     return std::exchange(_error, std::nullopt);
@@ -77,6 +82,8 @@ void PreferenceCopy::Run() {
 }
 
 void PreferenceCopy::Update(bool checkAll) {
+    // Opening it would make an empty one. The next flush finds that it is gone.
+    if (!std::filesystem::exists(_storePath)) return;
     PreferenceFile store(_storePath);
     try {
         if (!UpdateFrom(store, checkAll)) return;
@@ -109,9 +116,13 @@ bool PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
         changed = true;
     }
     for (const auto& gone : copied) copy.Remove(gone.first);
-    if (!changed) return true;
-    writing.Commit(store.Revision());
-    copy.Checkpoint();
+    const std::int64_t revision = store.Revision();
+    if (changed) {
+        writing.Commit(revision);
+        copy.Checkpoint();
+    }
+    std::lock_guard lock(_mutex);
+    _copiedRevision = revision;
     return true;
 }
 

@@ -21,6 +21,8 @@ class PreferenceCopy {
     void Refresh();
     /// Waits until the last flush is copied, but not for a check.
     void Finish();
+    /// Of the last flush that is copied, or -1 before the first.
+    std::int64_t CopiedRevision();
     /// What went wrong since the last call.
     std::optional<PreferenceFileError> TakeError();
 
@@ -35,6 +37,7 @@ class PreferenceCopy {
     std::mutex _mutex;
     std::condition_variable _wake;
     bool _behind;
+    std::int64_t _copiedRevision = -1;
     bool _ending = false;
     std::optional<PreferenceFileError> _error;
     std::thread _thread;

@@ -212,6 +212,12 @@ void PreferenceFile::Transaction::Commit(std::int64_t revision) {
     _file.Run("COMMIT");
 }
 
+bool PreferenceFile::IsInPlace() const {
+    int hasMoved = 0;
+    sqlite3_file_control(_database, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
+    return !hasMoved && ::access((_path + "-wal").c_str(), F_OK) == 0;
+}
+
 void PreferenceFile::Checkpoint() {
     // It does not wait for a writer that is in its way. Nothing is lost: the next one catches up.
     const int result = sqlite3_wal_checkpoint_v2(_database, nullptr, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);

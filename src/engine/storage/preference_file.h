@@ -73,6 +73,9 @@ class PreferenceFile {
     void Put(const StoredHead& head, const PreferenceValue& value);
     void Remove(std::int64_t id);
 
+    /// Whether its name still leads to it: another program may have deleted or replaced it. It can be read all the same.
+    bool IsInPlace() const;
+
     /// Moves what the write-ahead log holds into the file itself.
     void Checkpoint();
 

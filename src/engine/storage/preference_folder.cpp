@@ -11,7 +11,6 @@
 
 #include "engine/storage/preference_copy.h"
 #include "engine/storage/preference_file.h"
-#include "engine/storage/preference_salvage.h"
 
 namespace Engine {
 
@@ -110,6 +109,7 @@ void PreferenceFolder::Load() {
     const std::int64_t copied = RevisionOfCopy(_copyPath, _revision);
     if (copied > _revision) throw PreferenceFileError(_storePath, "it is older than its copy", true);
     _copy = std::make_unique<PreferenceCopy>(_storePath, _copyPath, copied != _revision);
+    _recent = {_revision, _revision, {}};
     _rescued.clear();
 }
 
@@ -161,6 +161,7 @@ PreferenceValue PreferenceFolder::Read(const std::string& key) {
 }
 
 bool PreferenceFolder::Write(const Changes& changes) {
+    if (_file && !_file->IsInPlace() && !Restore()) return false;
     HearOfCopy();
     if (changes.empty()) return true;
     // Room may have been made meanwhile.
@@ -168,6 +169,7 @@ bool PreferenceFolder::Write(const Changes& changes) {
     for (bool repaired = false; _copy; repaired = true) {
         try {
             WriteAll(changes);
+            Remember(changes);
             _copy->Refresh();
             return true;
         } catch (const PreferenceFileError& error) {
@@ -203,8 +205,16 @@ void PreferenceFolder::WriteAll(const Changes& changes) {
     _ids = std::move(ids);
 }
 
+void PreferenceFolder::Remember(const Changes& changes) {
+    _recent.Revision = _revision;
+    for (const auto& [key, value] : changes) _recent.Values[key] = {{0, key, _revision}, *value};
+}
+
 void PreferenceFolder::HearOfCopy() {
-    const auto error = _copy ? _copy->TakeError() : std::nullopt;
+    if (!_copy) return;
+    _recent.Since = std::max(_recent.Since, _copy->CopiedRevision());
+    std::erase_if(_recent.Values, [&](const auto& entry) { return entry.second.Revision <= _recent.Since; });
+    const auto error = _copy->TakeError();
     if (!error) return;
     if (error->Damage && error->File == _storePath) return Repair(error->what());
     _report(fmt::format("The copy of the preferences in '{}' is behind: {}.", _path, error->what()));
@@ -224,16 +234,42 @@ void PreferenceFolder::Repair(const std::string& reason) {
 }
 
 std::string PreferenceFolder::Rebuild() {
-    PreferenceSalvage salvage = PreferenceSalvage::Of(_storePath, _copyPath);
+    PreferenceSalvage salvage = PreferenceSalvage::Of(_storePath, _copyPath, _recent);
     for (const auto& [key, id] : _ids)
         if (!salvage.Values.contains(key)) salvage.Lost.insert(key);
+    return fmt::format("{}. The damaged file is kept in '{}'.", salvage.Outcome(), Replace(salvage));
+}
+
+bool PreferenceFolder::Restore() {
+    try {
+        fs::create_directories(_path);
+        close(std::exchange(_lock, -1));
+        if (!Lock()) throw std::runtime_error("another game is running there");
+        PreferenceSalvage salvage{.Revision = _revision};
+        for (const StoredHead& head : _file->List()) salvage.Values[head.Key] = _file->Read(head.Id);
+        _copy.reset();
+        const std::string aside = Replace(salvage);
+        // Until now it was all that held what this run has stored.
+        _file.reset();
+        Load();
+        _report(fmt::format("Another program has taken away the preferences in '{}': they were written anew.{}", _path,
+                            aside.empty() ? "" : " What lay there is kept in '" + aside + "'."));
+        return true;
+    } catch (const std::exception& error) {
+        _report(fmt::format("Another program has taken away the preferences in '{}', and they cannot be written: {}.",
+                            _path, error.what()));
+        return false;
+    }
+}
+
+std::string PreferenceFolder::Replace(const PreferenceSalvage& salvage) {
     const std::string newPath = _path + "/preferences.new.db";
     WriteAnew(newPath, salvage);
 
     const std::string aside = MakeFolderForDamage(_path);
     if (!salvage.DamagedTexts.empty()) std::ofstream(aside + "/texts.txt", std::ios::binary) << salvage.DamagedTexts;
     // At every moment the store's name leads to a file; a log left from the old one must not meet the new.
-    fs::create_hard_link(_storePath, aside + "/preferences.db");
+    if (fs::exists(_storePath)) fs::create_hard_link(_storePath, aside + "/preferences.db");
     fs::remove(_storePath + "-shm");
     if (fs::exists(_storePath + "-wal")) fs::rename(_storePath + "-wal", aside + "/preferences.db-wal");
     fs::rename(newPath, _storePath);
@@ -242,7 +278,7 @@ std::string PreferenceFolder::Rebuild() {
         fs::create_hard_link(_copyPath, aside + "/preferences.copy.db");
         RemovePreferenceFile(_copyPath);
     }
-    return fmt::format("{}. The damaged file is kept in '{}'.", salvage.Outcome(), aside);
+    return fs::is_empty(aside) && fs::remove(aside) ? "" : aside;
 }
 
 }  // namespace Engine

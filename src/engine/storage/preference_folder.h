@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/storage/preference_salvage.h"
 #include "engine/storage/preference_store.h"
 
 namespace Engine {
@@ -40,9 +41,14 @@ class PreferenceFolder {
     void Load();
     void ReadList();
     void WriteAll(const Changes& changes);
+    void Remember(const Changes& changes);
     void HearOfCopy();
     void Repair(const std::string& reason);
     std::string Rebuild();
+    /// Writes all anew where another program has deleted or replaced the files.
+    bool Restore();
+    /// Gives the folder in which that keeps what lay there, or nothing.
+    std::string Replace(const PreferenceSalvage& salvage);
 
     const std::string _path;
     const std::string _storePath;
@@ -57,6 +63,7 @@ class PreferenceFolder {
     std::unordered_map<std::string, PreferenceValue> _rescued;
     std::int64_t _lastId = 0;
     std::int64_t _revision = 0;
+    RecentChanges _recent;
 };
 
 }  // namespace Engine

@@ -48,6 +48,20 @@ class FileRemains {
         return found != _listed.end() && found->second == head.Revision;
     }
 
+    /// Makes of a whole copy what the store was after its last flush.
+    void CatchUp(const RecentChanges& recent) {
+        if (!IsWhole() || Revision < recent.Since) return;
+        for (const auto& [key, stored] : recent.Values) {
+            const bool isDeleted = std::holds_alternative<std::monostate>(stored.Value);
+            _listed.erase(key);
+            Values.erase(key);
+            if (isDeleted) continue;
+            _listed[key] = stored.Revision;
+            Values[key] = stored;
+        }
+        Revision = std::max(Revision, recent.Revision);
+    }
+
     std::int64_t Revision = 0;
     std::map<std::string, StoredPreference> Values;
     std::set<std::string> Damaged;
@@ -98,11 +112,14 @@ bool FillGaps(FileRemains& newer, const FileRemains& older) {
 
 }  // namespace
 
-PreferenceSalvage PreferenceSalvage::Of(const std::string& storePath, const std::string& copyPath) {
+PreferenceSalvage PreferenceSalvage::Of(const std::string& storePath, const std::string& copyPath,
+                                        const RecentChanges& recent) {
     FileRemains store(storePath), copy(copyPath);
+    const bool isCopyWhole = copy.IsWhole();
+    copy.CatchUp(recent);
     PreferenceSalvage salvage{.Revision = std::max(store.Revision, copy.Revision),
                               .DamagedTexts = store.DamagedTexts + copy.DamagedTexts,
-                              .IsCopyWhole = copy.IsWhole()};
+                              .IsCopyWhole = isCopyWhole};
     std::map<std::string, std::int64_t> soundInStore;
     for (const auto& [key, value] : store.Values) soundInStore[key] = value.Revision;
 

@@ -9,11 +9,19 @@
 
 namespace Engine {
 
+/// What the running game has written since its copy was last known to be whole. None stands for a value that was
+/// deleted.
+struct RecentChanges {
+    std::int64_t Since = 0;
+    std::int64_t Revision = 0;
+    std::map<std::string, StoredPreference> Values;
+};
+
 /// What can be saved of a store and its copy, read without writing anything. Values of one flush belong together, so
 /// it never holds the old form of a value beside newer ones: where the copy is behind and the store has lost something
 /// that changed since, everything goes back to the copy.
 struct PreferenceSalvage {
-    static PreferenceSalvage Of(const std::string& store, const std::string& copy);
+    static PreferenceSalvage Of(const std::string& store, const std::string& copy, const RecentChanges& recent = {});
 
     /// For the log: "2 of 9 values came from the copy, lost: 'save'".
     std::string Outcome() const;

@@ -272,6 +272,46 @@ TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
     EXPECT_GT(newest, 0);
 }
 
+TEST(PreferenceFolder, WhatAnotherProgramTakesAwayIsWrittenAnew) {
+    const std::vector<std::pair<std::string, std::function<void(const TemporaryFolder&)>>> programs{
+        {"a cleaner", [](auto& folder) { std::filesystem::remove_all(folder.Path); }},
+        {"one that deletes the store",
+         [](auto& folder) {
+             for (const char* part : {"", "-wal", "-shm"}) std::filesystem::remove(folder.Path + "/preferences.db" + part);
+         }},
+        {"one that deletes its log", [](auto& folder) { std::filesystem::remove(folder.Path + "/preferences.db-wal"); }},
+        {"one that brings an older one",
+         [](auto& folder) {
+             folder.Write("old.db", folder.Read("first.db"));
+             std::filesystem::rename(folder.Path + "/old.db", folder.Path + "/preferences.db");
+         }},
+    };
+    for (const auto& [name, takeAway] : programs) {
+        SCOPED_TRACE(name);
+        TemporaryFolder folder;
+        {
+            Reported(folder.Path).Store.Set("save", "first");
+        }
+        folder.Write("first.db", folder.Read("preferences.db"));
+        {
+            Reported game(folder.Path);
+            game.Store.Set("save", "second");
+            game.Store.Set("long", std::string(100'000, 'x'));
+            ASSERT_TRUE(game.Store.Flush());
+            takeAway(folder);
+            game.Store.Set("other", 1);
+            EXPECT_TRUE(game.Store.Flush());
+            EXPECT_THAT(game.Messages, ElementsAre(HasSubstr("written anew")));
+            EXPECT_EQ(game.Store.Get("long", ""), std::string(100'000, 'x'));
+        }
+        Reported next(folder.Path);
+        EXPECT_EQ(next.Store.Get("save", ""), "second");
+        EXPECT_EQ(next.Store.Get("long", "").size(), 100'000u);
+        EXPECT_EQ(next.Store.Get("other", 0), 1);
+        EXPECT_THAT(next.Messages, IsEmpty());
+    }
+}
+
 namespace {
 
 /// A store with values of several sizes, closed in good order, to be damaged in many ways.
