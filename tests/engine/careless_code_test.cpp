@@ -36,6 +36,18 @@ struct Phoenix : Component {
     void EngineDestroyed() override { SceneObject::Create("Phoenix")->AddComponent<Phoenix>(); }
 };
 
+struct Rabbit : Component {
+    void EngineFirstFrame() override {
+        for (int i = 0; i < 2; ++i) SceneObject::Create("Rabbit")->AddComponent<Rabbit>();
+    }
+};
+
+struct Mirror : Component {
+    void EngineCreated() override { Instantiate(GameObject()); }
+    template <class Type>
+    static void Describe(Type&) {}
+};
+
 struct Stillborn : Component {
     Stillborn() { throw std::runtime_error("No"); }
     template <class Type>
@@ -140,6 +152,21 @@ TEST(CarelessCode, ListenersThatSetEachOtherOffAreCutShortOnce) {
     changed.Add([&] { ++calls; });
     changed();
     EXPECT_EQ(calls, 1);
+}
+
+TEST(CarelessCode, ObjectsThatMakeTheirLikeAreCutShortOnce) {
+    Stage stage;
+    stage.Add<Rabbit>();
+    stage.Frame();
+    stage.Frame();
+    EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("make new ones in their first frame without end")));
+}
+
+TEST(CarelessCode, CopiesThatCopyThemselvesAreCutShortOnce) {
+    Stage stage;
+    Register<Mirror>();
+    stage.Add<Mirror>();
+    EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("copies set each other off without end")));
 }
 
 TEST(CarelessCode, ACopyMayHangBelowItsOriginal) {

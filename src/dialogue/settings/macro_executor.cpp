@@ -16,6 +16,28 @@ struct WaitingExecutors {
     std::shared_ptr<char> OnPredicates = std::make_shared<char>(), OnNotifications = std::make_shared<char>();
 };
 
+/// Far more than ever set each other off: beyond it they go round in a circle, and would overflow the stack.
+constexpr int MostActingMacros = 200;
+
+/// The macros that are acting, each set off by the one before it: a room runs those of its rule when it is entered, a
+/// garment when it is put on.
+struct ActingMacros {
+    std::vector<std::string> Lines;
+    /// From then on nothing acts until the outermost has ended.
+    bool IsCutShort = false;
+};
+
+bool MayAct(ActingMacros& acting, const std::string& line) {
+    if (acting.IsCutShort) return false;
+    if (acting.Lines.size() < MostActingMacros) return true;
+    acting.IsCutShort = true;
+    const auto last = std::ranges::find(acting.Lines.rbegin(), acting.Lines.rend(), line);
+    const auto circle = std::ranges::subrange(last == acting.Lines.rend() ? acting.Lines.begin() : last.base() - 1,
+                                              acting.Lines.end());
+    return ScriptError("Macro", "Macros set each other off without end, and were cut short: {}, {}",
+                       fmt::join(circle, ", "), line);
+}
+
 /// Whether the panel has it queued now.
 bool QueueOnItsPanel(const std::string& type, const std::string& name) {
     const Notifications::TypeRule config = Notifications::Notification::GetConfig(type);
@@ -59,6 +81,14 @@ Engine::Task MacroExecutor::Execute(MacroTokens tokens) {
 }
 
 void MacroExecutor::Act(const MacroTokens& tokens) const {
+    auto& acting = Engine::RunState<ActingMacros>();
+    std::string line = fmt::format("{}", fmt::join(tokens, " "));
+    if (!MayAct(acting, line)) return;
+    acting.Lines.push_back(std::move(line));
+    const Engine::Finally ended([&] {
+        acting.Lines.pop_back();
+        if (acting.Lines.empty()) acting.IsCutShort = false;
+    });
     try {
         _executor(tokens);
     } catch (const std::exception& failure) {

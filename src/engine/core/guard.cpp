@@ -31,7 +31,7 @@ Nesting::Nesting() {
 Nesting::~Nesting() {
     Running* run = Running::Now;
     if (!run || --run->NestedCalls > 0 || !std::exchange(run->IsNestedTooDeep, false)) return;
-    LogError("Listeners set each other off without end, and were cut short");
+    LogError("Listeners or copies set each other off without end, and were cut short");
 }
 
 void ThrowMissingReference(std::string_view signature) {

@@ -9,8 +9,19 @@
 namespace Engine {
 
 void World::FirstFrames() {
+    constexpr int MostGenerations = 16;
     // What starts here may create more: the list grows while it is walked.
-    for (std::size_t i = 0; i < _waiting.size(); ++i) {
+    std::size_t endOfGeneration = _waiting.size();
+    for (std::size_t i = 0, generation = 1; i < _waiting.size(); ++i) {
+        if (i == endOfGeneration) {
+            if (++generation > MostGenerations) {
+                LogError("Objects make new ones in their first frame without end: the last ones do not start",
+                         _waiting[i]);
+                for (; i < _waiting.size(); ++i) _waiting[i]->Set(Component::IsQueued, false);
+                break;
+            }
+            endOfGeneration = _waiting.size();
+        }
         Component& component = *_waiting[i];
         component.Set(Component::IsQueued, false);
         // One that is switched off comes back here when it is switched on again.

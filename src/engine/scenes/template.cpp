@@ -110,6 +110,9 @@ Ref<SceneObject> LoadTemplate(std::string_view path) {
 
 Ref<SceneObject> Instantiate(const Ref<SceneObject>& original, const Ref<Transform>& parent) {
     if (!original) return {};
+    // What wakes in it may copy the same original again.
+    const Nesting nesting;
+    if (!nesting) return {};
     Ref<SceneObject> copy = CopyQuietly(*original, parent, *Application::Current().Scenes.Active());
     copy->Wake();
     return copy;
