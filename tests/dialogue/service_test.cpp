@@ -39,6 +39,27 @@ TEST(DialogueService, StartsTheMostUrgentOnceItsRestrictionsHold) {
     EXPECT_THAT(talk.Completed, ElementsAre("Test@A, more", "Test@B, more", "Test@C"));
 }
 
+TEST(DialogueService, OneThatCannotBeginYetLeavesTheRoomToThePlayer) {
+    Talk talk;
+    const auto doorman = talk.Add<Doorman>();
+    doorman->IsOpen = true;
+    talk.Service->AddRestriction({doorman, &Doorman::Allows});
+    talk.QueueBody("a");
+    talk.QueueBody("b");
+    ASSERT_TRUE(talk.RunToLine());
+    doorman->IsOpen = false;
+    talk.Tap();
+    talk.Tap();
+    talk.Run(1);
+    EXPECT_EQ(talk.Service->QueuedDialogues(), 1);
+    EXPECT_FALSE(Talk::IsShown("DialoguePanel") || Talk::IsShown("SpeechBubble"));
+
+    doorman->IsOpen = true;
+    ASSERT_TRUE(talk.RunToLine());
+    EXPECT_TRUE(Talk::IsShown("DialoguePanel") && Talk::IsShown("SpeechBubble"));
+    EXPECT_EQ(talk.Line().Text(), "b");
+}
+
 TEST(DialogueService, AGameThatIsClosedLeavesNothingBehind) {
     for (const char* body :
          {"Narrator: A long, long line\n<<add Trust 1>>", "-> a\n <<add Trust 1>>", "<<wait 1>>\n<<add Trust 1>>"}) {

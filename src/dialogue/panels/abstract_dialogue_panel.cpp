@@ -18,6 +18,7 @@ void AbstractDialoguePanel::OnGameLoaded() {
     dialogues->RegisterForChatOptions({this, &AbstractDialoguePanel::OnDialogueChatOptions});
     dialogues->RegisterForOptionlessChat({this, &AbstractDialoguePanel::OnDialogueOptionlessChat});
     dialogues->RegisterForComplete({this, &AbstractDialoguePanel::OnDialogueComplete});
+    dialogues->RegisterForDialogueComplete({this, &AbstractDialoguePanel::OnOneOfSeveralComplete});
     AbstractNamedPanel::OnGameLoaded();
     // Sooner than other panels, which may still be shown when the first dialogue begins.
     if (_startDisabled) CallAfter(0, {this, &AbstractDialoguePanel::HideWithSpeechPanels});
@@ -30,7 +31,17 @@ void AbstractDialoguePanel::HideWithSpeechPanels() {
 
 void AbstractDialoguePanel::PreGameReset() {
     AbstractNamedPanel::PreGameReset();
+    _awaitsNextAfter.clear();
     Disable();
+}
+
+void AbstractDialoguePanel::EngineFrame() {
+    if (_awaitsNextAfter.empty()) return;
+    const Engine::Ref<DialogueService> dialogues = DialogueService::Instance();
+    if (dialogues->IsDialogueRunning()) return _awaitsNextAfter.clear();
+    // The next one may wait for the player to go or to do something, who could touch nothing below the panel.
+    if (!dialogues->IsActive() || !dialogues->CanRunImmediately())
+        OnDialogueComplete(std::exchange(_awaitsNextAfter, {}));
 }
 
 void AbstractDialoguePanel::CheckArabicLanguage() {

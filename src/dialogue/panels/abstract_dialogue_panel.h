@@ -9,7 +9,7 @@
 namespace Vantor {
 
 /// What the presenter writes on: the label of whoever speaks, a label for the dots while a macro waits, and the
-/// answers. It is shown from a dialogue's first line until none is queued any more.
+/// answers. It is shown from a dialogue's first line until none is queued any more that can begin at once.
 class AbstractDialoguePanel : public AbstractNamedPanel {
   public:
     const Engine::Ref<Engine::Label>& Text() const { return _uiText; }
@@ -34,6 +34,7 @@ class AbstractDialoguePanel : public AbstractNamedPanel {
     virtual void OnDialogueComplete(const std::string& /*dialogue*/) { Disable(); }
 
     void PreGameReset() override;
+    void EngineFrame() override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -48,8 +49,11 @@ class AbstractDialoguePanel : public AbstractNamedPanel {
     void OnGameLoaded() override;
 
   private:
+    void OnOneOfSeveralComplete(const std::string& dialogue) { _awaitsNextAfter = dialogue; }
     void HideWithSpeechPanels();
 
+    /// The dialogue that has ended, while the panel stays up for the next one.
+    std::string _awaitsNextAfter;
     Engine::Ref<Engine::Label> _uiText, _waitingText;
     Engine::Ref<Vantor::DialogueAnswers> _dialogueAnswers;
 };

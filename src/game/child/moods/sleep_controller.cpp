@@ -11,6 +11,7 @@ void SleepController::EngineFrame() {
     const auto away = WrenfoldProperty::ChildAwayState();
     const bool isAsleepInBed = WrenfoldProperty::ChildIsSleeping() && (away == InBed || away == Ill);
     if (_sleepParticles->Active() == isAsleepInBed) return;
-    if (Vantor::Game::IsReady() && !Vantor::DialogueService::Instance()->IsActive())
+    // Not `IsActive`: a dialogue may be waiting for the child to wake.
+    if (Vantor::Game::IsReady() && !Vantor::DialogueService::Instance()->IsDialogueRunning())
         _sleepParticles->Active(isAsleepInBed);
 }
