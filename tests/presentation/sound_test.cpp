@@ -89,6 +89,20 @@ TEST_F(Sounds, PauseAndGoOnWithoutWhatWasFadingOut) {
     EXPECT_THAT(Heard(), UnorderedElementsAre("LakeAmbience", "MainMusic"));
 }
 
+TEST_F(Sounds, OfAnObjectThatGoesDuringAPauseDoNotComeBack) {
+    const auto boat = Engine::SceneObject::Create("Boat"), jetty = Engine::SceneObject::Create("Jetty");
+    audio.PlayAudioEventOnObject("Ambience/Lake", boat);
+    audio.PlayAudioEventOnObject("Ambience/Evening", jetty);
+    Vantor::Game::Pause();
+    Engine::Destroy(boat);
+    game.Frame();
+    Vantor::Game::Resume();
+    EXPECT_THAT(Heard(), ElementsAre("EveningAmbience"));
+    Engine::Destroy(jetty);
+    game.Run(0.3);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
+
 TEST_F(Sounds, MusicThatMakesWayDuringAPauseDoesNotComeBack) {
     audio.PlayMusicEvent(false);
     Vantor::Game::Pause();
@@ -113,13 +127,12 @@ TEST_F(Sounds, FollowRoomAndPeriodInEachGame) {
     }
 }
 
-TEST(Volumes, AreAppliedAtTheNextStart) {
+TEST(Volumes, AreKeptWhenTheGameEndsBesideTheSliders) {
     TemporaryFolder data;
     {
         ShippedGame game({.Data = data.Path});
         SoundService::Instance()->SetMusicVolume(0.25f);
         SoundService::Instance()->SetSFXVolume(0);
-        SoundService::Instance()->SaveVolumeToPreferences();
     }
     ShippedGame game({.Data = data.Path});
     EXPECT_EQ(Engine::SoundManager::Instance()->Group("Fabric_Music")->Volume, 0.25f);

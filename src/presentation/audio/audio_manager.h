@@ -12,10 +12,10 @@ class AudioManager : public Engine::Component {
     static Engine::Ref<AudioManager> Instance();
     /// Made on first use; none, which is an error, when no type that is registered is one.
     static IAudioController* Controller();
-    /// Throws when it is no T.
+    /// None when it is no T.
     template <class T>
-    static T& GetController() {
-        return dynamic_cast<T&>(*Controller());
+    static T* GetController() {
+        return dynamic_cast<T*>(Controller());
     }
 
     /// The game was paused and goes on. Without a controller yet there is nothing to pause.

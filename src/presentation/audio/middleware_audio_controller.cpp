@@ -1,6 +1,7 @@
 #include "presentation/audio/middleware_audio_controller.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "engine/sound/sound_manager.h"
 #include "engine/types/text.h"
@@ -12,6 +13,11 @@ namespace Middleware {
 using Engine::SoundAction;
 using Engine::SoundManager;
 using Vantor::Log;
+
+MiddlewareAudioController& MiddlewareAudioController::Current() {
+    if (auto* controller = Audio::AudioManager::GetController<MiddlewareAudioController>()) return *controller;
+    throw std::logic_error("There is no MiddlewareAudioController");
+}
 
 // Names
 
@@ -73,6 +79,7 @@ void MiddlewareAudioController::Post(const std::string& audioEvent, SoundAction 
     const std::string& event = Mapping().at(audioEvent);
     if (action == SoundAction::FadeOut) _fadedOut.insert(event);
     else _fadedOut.erase(event);
+    if (action == SoundAction::Play) _places[event] = at;
     if (action == SoundAction::Stop || action == SoundAction::FadeOut) std::erase(_eventsAtPause, event);
     SoundManager::Instance()->Post(event, action, at);
 }
@@ -202,7 +209,11 @@ void MiddlewareAudioController::OnPaused() {
 
 void MiddlewareAudioController::OnResumed() {
     if (!IsAudioReady()) return Log::Error("Sound was not initialised during resume, audio will not be restored");
-    for (const std::string& event : _eventsAtPause) SoundManager::Instance()->Post(event, SoundAction::Play);
+    for (const std::string& event : _eventsAtPause) {
+        const Engine::Ref<Engine::SceneObject> place = _places[event];
+        const bool hasLostItsPlace = place.Id() && !place;
+        if (!hasLostItsPlace) SoundManager::Instance()->Post(event, SoundAction::Play, place);
+    }
 }
 
 }  // namespace Middleware

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -25,9 +26,8 @@ class MiddlewareAudioController : public Audio::IAudioController,
     static constexpr std::string_view AudioEventMappingsFilename = "AudioEventNames";
     static constexpr std::string_view DefaultMusic = "Music/Main";
 
-    static MiddlewareAudioController& Current() {
-        return Audio::AudioManager::GetController<MiddlewareAudioController>();
-    }
+    /// Throws when the game's sound goes another way.
+    static MiddlewareAudioController& Current();
 
     const std::string& MappingFilename() const override { return _mappingFilename; }
     /// From the game's names to those of the sound project.
@@ -94,6 +94,8 @@ class MiddlewareAudioController : public Audio::IAudioController,
     // By the sound project's names.
     std::vector<std::string> _eventsAtPause;
     std::set<std::string> _fadedOut;
+    /// Where each was played last; none for everywhere.
+    std::map<std::string, Engine::Ref<Engine::SceneObject>> _places;
 };
 
 }  // namespace Middleware

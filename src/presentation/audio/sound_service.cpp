@@ -46,6 +46,12 @@ void SoundService::PreGameReset() {
     _previousAmbientSound.clear();
 }
 
+// The sliders save when their sheet goes. Where that goes with the application, the service is out of reach.
+void SoundService::EngineQuit() {
+    if (_hasUnsavedVolume) SaveVolumeToPreferences();
+    Service::EngineQuit();
+}
+
 void SoundService::Observe(bool isObserving) {
     auto change = isObserving ? &GlobalProperties::Register : &GlobalProperties::Deregister;
     change("PeriodOfDay", {this, &SoundService::OnPeriodUpdated});
@@ -120,22 +126,26 @@ void SoundService::SetComponentVolume(const Mix& component, float volume) {
 void SoundService::SetMusicVolume(float volume) {
     if (!_musicComponent) TryGetAndAssignAudioComponents();
     SetComponentVolume(_musicComponent, volume);
+    _hasUnsavedVolume = true;
 }
 
 void SoundService::SetSFXVolume(float volume) {
     if (!_sfxComponent) TryGetAndAssignAudioComponents();
     SetComponentVolume(_sfxComponent, volume);
+    _hasUnsavedVolume = true;
 }
 
 void SoundService::SaveVolumeToPreferences() {
     AppSettings::SetPlayerPref(PlayerPrefs_Name_Music, GetMusicVolume());
     AppSettings::SetPlayerPref(PlayerPrefs_Name_SFX, GetSFXVolume());
     AppSettings::Save();
+    _hasUnsavedVolume = false;
 }
 
 void SoundService::LoadVolumePreferences() {
     SetMusicVolume(AppSettings::GetPlayerPref(PlayerPrefs_Name_Music, 1.f, true));
     SetSFXVolume(AppSettings::GetPlayerPref(PlayerPrefs_Name_SFX, 1.f, true));
+    _hasUnsavedVolume = false;
 }
 
 }  // namespace Tovrik::Wrenfold

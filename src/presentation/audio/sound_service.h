@@ -23,7 +23,7 @@ class SoundService : public Vantor::Service<SoundService> {
     static constexpr std::string_view PlayerPrefs_Name_Music = "WFH_Music_Volume";
     static constexpr std::string_view PlayerPrefs_Name_SFX = "WFH_SFX_Volume";
 
-    // From 0 to 1. A change is heard at once, and kept by `SaveVolumeToPreferences`.
+    // From 0 to 1. A change is heard at once, and kept by `SaveVolumeToPreferences` or when the application ends.
     float GetMusicVolume() const { return GetComponentVolume(_musicComponent); }
     float GetSFXVolume() const { return GetComponentVolume(_sfxComponent); }
     void SetMusicVolume(float volume);
@@ -44,6 +44,7 @@ class SoundService : public Vantor::Service<SoundService> {
     void HandleCurrentRoomSound();
 
     void PreGameReset() override;
+    void EngineQuit() override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -70,6 +71,7 @@ class SoundService : public Vantor::Service<SoundService> {
     std::string _audioOpenWindow, _audioCloseWindow;
     bool _isWindowOpen = false;
     Mix _musicComponent, _sfxComponent;
+    bool _hasUnsavedVolume = false;
 };
 
 }  // namespace Tovrik::Wrenfold
