@@ -35,7 +35,7 @@ TEST(LoadingService, ShowsItsProgressBetweenTheFadesOfItsView) {
     GameWithScene game;
     game.Show(R"({"Name": "Bar", "RectTransform": {}, "Components": [{"$type": "CanvasGroup"}, {"$type": "Image"},
         {"$type": "ProgressBar", "_transitionType": "Hide", "_transitionSpeed": 2},
-        {"$type": "LoadingBarView", "_progressBar": ":ProgressBar"}]})");
+        {"$type": "LoadingBarView"}]})");
     auto fill = game.Find<Engine::Image>();
     ASSERT_TRUE(LoadingService::Start({{"Texts", 1}, {"Pictures", 3}}, game.Find<LoadingBarView>()));
     EXPECT_FALSE(LoadingService::Start({{"Sounds", 1}}, nullptr));

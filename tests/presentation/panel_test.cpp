@@ -106,6 +106,7 @@ TEST_F(Panels, TakeThePointerAsTheirKindSays) {
 
 TEST_F(Panels, OutlastAParentThatIsSwitchedOff) {
     auto waiting = Add(FadeOverTime), dropped = Add(Immediate), halfWay = Add(Hide);
+    Engine::Ref<Diary> asleep;
     waiting->DisableInstant();
     dropped->DisableInstant();
     halfWay->Disable();
@@ -113,12 +114,16 @@ TEST_F(Panels, OutlastAParentThatIsSwitchedOff) {
     waiting->Enable();
     dropped->Enable();
     dropped->Disable();
+    asleep = Add(FadeOverTime);
+    asleep->GameObject()->Active(false);
+    asleep->Enable();
+    asleep->Disable();
     EXPECT_FALSE(waiting->TargetState());
     stage.Run(1);
     stage.Parent->Active(true);
     stage.Run(1);
     EXPECT_TRUE(waiting->IsShown());
-    EXPECT_FALSE(dropped->TargetState());
+    for (const auto& panel : {dropped, asleep}) EXPECT_FALSE(panel->GameObject()->Active() || panel->TargetState());
     EXPECT_THAT(halfWay->Told, ElementsAre("closing", "closed"));
 }
 

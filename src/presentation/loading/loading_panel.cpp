@@ -32,14 +32,15 @@ void LoadingPanel::EngineFrame() {
     _secondsShown += Engine::Application::Current().Clock.DeltaTime();
 }
 
+void LoadingBarView::OnAwake() {
+    ManagedBehaviour::OnAwake();
+    if (!_progressBar) _progressBar = GameObject()->GetComponent<ProgressBar>();
+    if (!_panel) _panel = GameObject()->GetComponent<AbstractPanel>();
+}
+
 void LoadingBarView::OnRegister() {
     ManagedBehaviour::OnRegister();
     Game::Register<LoadingBarView>(*this);
-}
-
-void LoadingBarView::OnReset() {
-    _progressBar = GameObject()->GetComponent<ProgressBar>();
-    _panel = GameObject()->GetComponent<AbstractPanel>();
 }
 
 Engine::Task LoadingBarView::Begin() {

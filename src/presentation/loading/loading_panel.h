@@ -42,8 +42,9 @@ class LoadingBarView : public ManagedBehaviour, public virtual IloadingView {
     }
 
   protected:
+    /// A part that the scene does not name is the one on its own object.
+    void OnAwake() override;
     void OnRegister() override;
-    void OnReset() override;
 
   private:
     Engine::Ref<ProgressBar> _progressBar;

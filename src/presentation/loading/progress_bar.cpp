@@ -4,7 +4,7 @@
 
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
-#include "framework/rules/properties/game_property.h"
+#include "framework/rules/properties/global_properties.h"
 
 namespace Vantor {
 
@@ -12,6 +12,14 @@ void AbstractProgressPanel::OnAwake() {
     AbstractPanel::OnAwake();
     if (!_fillImage) _fillImage = GameObject()->GetComponent<Engine::Image>();
     SetFillImmediate(_targetPercentage, true);
+}
+
+void AbstractProgressPanel::OnGameLoaded() {
+    AbstractPanel::OnGameLoaded();
+    if (_progressProperty.empty()) return;
+    const std::shared_ptr<GameProperty> property = GlobalProperties::Instance().GetGameProperty(_progressProperty, true);
+    SetProgress(property.get());
+    if (property) GlobalProperties::Register(_progressProperty, {this, &AbstractProgressPanel::Follow});
 }
 
 void AbstractProgressPanel::OnReset() {

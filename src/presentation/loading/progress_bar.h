@@ -11,7 +11,8 @@
 
 namespace Vantor {
 
-/// A panel that shows a share from 0 to 1, from the frame after it was given on.
+/// A panel that shows a share from 0 to 1, from the frame after it was given on. It follows the global property that
+/// `_progressProperty` names, if any.
 class AbstractProgressPanel : public AbstractPanel, public virtual IProgressController {
   public:
     /// Raised when it comes to show exactly 1.
@@ -37,6 +38,7 @@ class AbstractProgressPanel : public AbstractPanel, public virtual IProgressCont
             .Field("_targetPercentage", &AbstractProgressPanel::_targetPercentage)
             .Field("_currentPercentage", &AbstractProgressPanel::_currentPercentage)
             .Field("_speed", &AbstractProgressPanel::_speed)
+            .Field("_progressProperty", &AbstractProgressPanel::_progressProperty)
             .template Operation<void(float)>("SetProgress", &AbstractProgressPanel::SetProgress)
             .Operation("SetFill", &AbstractProgressPanel::SetFill);
     }
@@ -46,12 +48,18 @@ class AbstractProgressPanel : public AbstractPanel, public virtual IProgressCont
     virtual void Show() = 0;
     virtual void OnEmptied() {}
     void OnAwake() override;
+    void OnGameLoaded() override;
     void OnReset() override;
 
     Engine::Ref<Engine::Image> _fillImage;
     float _targetPercentage = 0, _currentPercentage = 0;
     /// Scenes may carry it; the change is immediate.
     float _speed = 1;
+
+  private:
+    void Follow(GameProperty& property) { SetProgress(property); }
+
+    std::string _progressProperty;
 };
 
 enum class ProgressBarType { Image, Slider };

@@ -10,6 +10,7 @@ void AbstractButton::SetInteractable(bool isInteractable) {
 
 void AbstractButton::OnAwake() {
     AbstractUIElement::OnAwake();
+    OnReset();
     if (!_button)
         Log::Error("Navigation", "Navigation button does not have a button assigned in the inspector", GameObject());
     if (!_button || _button->OnClick.WiredCount() == 0)
@@ -17,7 +18,7 @@ void AbstractButton::OnAwake() {
 }
 
 void AbstractButton::OnReset() {
-    _button = GameObject()->GetComponent<Engine::Button>();
+    if (!_button) _button = GameObject()->GetComponent<Engine::Button>();
     if (!_panel) _panel = GameObject()->GetComponentInParent<AbstractPanel>();
 }
 

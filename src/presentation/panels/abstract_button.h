@@ -5,7 +5,8 @@
 
 namespace Vantor {
 
-/// What a button of a panel does. The scene wires the button's `OnClick` to `Run`.
+/// What a button of a panel does. The scene wires the button's `OnClick` to `Run`. Without names in the scene, they are
+/// the button on its object and the nearest panel above.
 class AbstractButton : public AbstractUIElement {
   public:
     virtual void Run() {}

@@ -43,9 +43,15 @@ Engine::Ref<Engine::CanvasGroup> AbstractPanel::CanvasGroup() {
 
 void AbstractPanel::SetEnabled(bool value) {
     CancelDelayedCalls();
-    _changeStateOnEnable = false;
-    if (_targetState == value) return;
+    const bool wasWaiting = std::exchange(_changeStateOnEnable, false);
+    const bool wasSwitchedOnToWait = wasWaiting && _isSwitchedOnToWait;
+    if (_targetState == value) {
+        // The request that is taken back leaves nothing that its parent could bring to light.
+        if (wasSwitchedOnToWait) GameObject()->Active(false);
+        return;
+    }
 
+    _isSwitchedOnToWait = wasSwitchedOnToWait || !GameObject()->Active();
     _targetState = value;
     GameObject()->Active(true);
     if (GameObject()->ActiveInHierarchy()) {

@@ -88,7 +88,7 @@ class AbstractPanel : public AbstractUIElement, public virtual IUIBehaviour {
 
     bool _targetState = false;
     /// A request for `_savedValue` waits for the object to become active.
-    bool _changeStateOnEnable = false, _savedValue = false;
+    bool _changeStateOnEnable = false, _savedValue = false, _isSwitchedOnToWait = false;
     Engine::TaskHandle _waitingToFade;
     bool _targetFade = false;
 };
