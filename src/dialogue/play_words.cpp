@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <deque>
+#include <set>
 
 #include "dialogue/conditions/dialogue_conditions.h"
 #include "dialogue/interpreter/dialogue_implementation.h"
@@ -70,7 +71,7 @@ class Talker {
         if (std::exchange(_line, label->Text()) != _line) _since = Now();
         CheckPatience("the end of \"" + _line + "\"");
         const Plays::Spot spot = Plays::ShownSpot(label->GameObject());
-        return spot.Obstacle.empty() ? Plays::Tap([=] { return spot; }) : Idle("the line to be shown");
+        return spot.Obstacle.empty() ? Press([=] { return spot; }) : Idle("the line to be shown");
     }
 
     /// A single answer is no choice. Where the numbers have run out, the first is taken.
@@ -79,10 +80,24 @@ class Talker {
         if (boxes.size() > 1 && !_choices.empty()) {
             number = _choices.front();
             _choices.pop_front();
+        } else if (boxes.size() > 1) {
+            std::string question = _line;
+            for (const auto& box : boxes) question += " | " + box->TextBox()->Text();
+            // The first answer would lead here again and again.
+            if (!_answeredByTheFirst.insert(question).second)
+                throw std::runtime_error("the same question comes again, and no number says what to answer: " +
+                                         question);
         }
         if (number > boxes.size()) throw std::runtime_error(fmt::format("there are only {} answers", boxes.size()));
         _since = Now();
-        return Plays::Tap([box = boxes[number - 1]] { return Plays::TouchSpot(box->GameObject()); });
+        return Press([box = boxes[number - 1]] { return Plays::TouchSpot(box->GameObject()); });
+    }
+
+    template <class Find>
+    Plays::Move Press(Find find) {
+        constexpr int Most = 1000;
+        if (++_presses > Most) throw std::runtime_error(fmt::format("it goes on after {} presses", Most));
+        return Plays::Tap(find);
     }
 
     Plays::Move Idle(const std::string& awaited) const {
@@ -98,6 +113,8 @@ class Talker {
     Plays::Move _move;
     bool _hasBegun = false;
     std::string _line;
+    std::set<std::string> _answeredByTheFirst;
+    int _presses = 0;
     /// When the talk last got on.
     double _since = Now();
 };

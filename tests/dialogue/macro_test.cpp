@@ -8,6 +8,8 @@
 #include "game/child/puppet/puppet_controller.h"
 #include "game/child/puppet/puppet_manager.h"
 #include "game/day/activities/activity_service.h"
+#include "game/world/items/game_inventory.h"
+#include "game/world/items/rules/clothing_item.h"
 #include "game/world/items/spawning/spawn_service.h"
 #include "game/world/rooms/navigation.h"
 #include "presentation/audio/middleware_audio_controller.h"
@@ -68,6 +70,41 @@ TEST_F(Macros, ChangeWhatConditionsThenSee) {
         Do(line);
         EXPECT_TRUE(Dialogue::Holds(condition)) << line;
     }
+}
+
+TEST_F(Macros, ThatSetEachOtherOffAreCutShortAndNamed) {
+    const auto outfit = [](const std::string& name) {
+        const auto held = Model::GameInventory::OfPlayer()->GetItem(name);
+        return std::dynamic_pointer_cast<Model::ClothingItem>(held);
+    };
+    for (const char* name : {"add item RedClothes", "add item StandardClothes"}) Do(name);
+    Navigation::Find("Livingroom")->RunMacros = {"goto Livingroom", "goto Bedroom"};
+    Navigation::Find("Bedroom")->RunMacros = {"goto Livingroom"};
+    Navigation::Find("Livingroom")->InsideOnLockMacros = {"lock Livingroom"};
+    outfit("RedClothes")->OnEquipMacros = {"equip StandardClothes"};
+    outfit("StandardClothes")->OnEquipMacros = {"equip RedClothes"};
+    outfit("StandardClothes")->OnBrokenMacros = {"break StandardClothes"};
+    for (const auto& [line, named] : {std::pair("lock Livingroom", "lock Livingroom, lock Livingroom"),
+                                      {"goto Livingroom", "goto Livingroom, goto Livingroom"},
+                                      {"equip RedClothes", "equip RedClothes, equip StandardClothes, equip RedClothes"},
+                                      {"break StandardClothes", "break StandardClothes, break StandardClothes"}}) {
+        const std::size_t before = Errors().size();
+        Do(line);
+        ASSERT_EQ(Errors().size(), before + 1) << line;
+        EXPECT_THAT(Errors().back(), HasSubstr(std::string("without end, and were cut short: ") + named));
+    }
+    Do("add item Apple");
+    EXPECT_TRUE(Dialogue::Holds("HasItem(Apple)")) << "what comes later is none of it";
+}
+
+TEST_F(Macros, TakeOffWhatTheyPutOn) {
+    Do("add item PaperHat");
+    const auto hat = std::dynamic_pointer_cast<Model::IEquippableItem>(
+        Model::GameInventory::OfPlayer()->GetItem("PaperHat"));
+    Do("equip PaperHat");
+    EXPECT_TRUE(hat->IsEquipped());
+    Do("unequip PaperHat");
+    EXPECT_FALSE(hat->IsEquipped());
 }
 
 TEST_F(Macros, ActOnRoomsPanelsTheModelAndTheMusic) {

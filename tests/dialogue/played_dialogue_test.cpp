@@ -1,5 +1,6 @@
 #include "engine/input/input.h"
 #include "framework/core/game.h"
+#include "game/screens/notifications/mail_modal_panel.h"
 #include "tests/dialogue/talk.h"
 #include "tests/shipped_game.h"
 
@@ -22,7 +23,7 @@ struct PlayedDialogue : testing::Test, ShippedGame {
     }
 };
 
-TEST_F(PlayedDialogue, PressesInTheMenuLeaveTheLineAlone) {
+TEST_F(PlayedDialogue, PressesInTheMenuOrOnALetterLeaveTheLineAlone) {
     const std::string first = Begin();
     const auto menu = Game::Find<AbstractNamedPanel>("QuitPanel_2");
     const Engine::Label& speech = *Game::Find<DialogueImplementation>()->Text();
@@ -32,6 +33,14 @@ TEST_F(PlayedDialogue, PressesInTheMenuLeaveTheLineAlone) {
     EXPECT_EQ(Line(), first);
 
     menu->DisableInstant();
+    const auto letters = Game::Find<Tovrik::Wrenfold::Model::MailModalPanel>("MailPanel");
+    letters->QueueNotification("Mail", "GaleMail");
+    ASSERT_TRUE(RunUntil([&] { return letters->IsOpen(); }));
+    Tap(*letters->ContextualText());
+    EXPECT_EQ(Line(), first);
+
+    letters->CloseMailInstant();
+    Stage::Run(0.3);
     Tap(speech);
     EXPECT_NE(Line(), first);
 }
@@ -46,6 +55,16 @@ TEST_F(PlayedDialogue, AGameAfterOneThatWasLeftInALineBeginsAfresh) {
     EXPECT_TRUE(Talk::IsShown("DialoguePanel"));
     EXPECT_EQ(DialogueService::Instance()->Restrictions().size(), 7u);
     EXPECT_THAT(Errors(), testing::IsEmpty());
+}
+
+TEST(PlayWord, TalkGivesUpAtAQuestionThatComesBack) {
+    for (auto [body, error] : {std::pair("Again?\n[[Yes.|A]]\n[[No.|A]]", "the same question comes again"),
+                               {"Again?\n[[Yes.|A]]", "it goes on after"}}) {
+        Talk talk;
+        talk.Presenter->SetTextDelaySettings(0, 0, true);
+        talk.QueueBody(body);
+        EXPECT_THAT(talk.Stage::Play("talk 2 1"), testing::HasSubstr(error));
+    }
 }
 
 }  // namespace

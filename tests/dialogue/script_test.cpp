@@ -27,6 +27,13 @@ struct NewErrors {
     };
 };
 
+struct Mute : AbstractNamedPanel {
+    void OnAwake() override {
+        AbstractNamedPanel::OnAwake();
+        _name = "Gale";
+    }
+};
+
 TEST(Script, IsReadLeniently) {
     Stage stage;
     const DialogueNodes nodes = ReadScript(R"([
@@ -74,6 +81,7 @@ TEST(Script, RunsItsLines) {
         {"[[B]] a|b", {"In B"}},
         {"A\n<<hide DialoguePanel>>\n<<wait 1>>\n-> a\nB", {"A", "? a", "B"}},
         {"<<set $Trust to 3>>\n<<if $Trust 3>>\n[[B]]\n<<endif>>", {"In B"}},
+        {"<<if HasVisited(a)>>\nA\n<<endif>>", {"A"}},
     };
     Talk talk;
     for (const auto& [body, seen, answers] : cases) {
@@ -99,7 +107,9 @@ TEST(Script, AMistakeIsNamedWithItsPlaceAndTheDialogueEnds) {
         {"Said <<wait 1", "never closed", {"Said"}},
         {"[[Open|B", "never closed"},
         {"[[Nowhere]]", "Could not find node: Nowhere"},
-        {"[[Lost|Nowhere]]", "Could not find node: Nowhere", {"? Lost"}},
+        {"[[Lost|Nowhere]]\n[[Gone|Elsewhere]]", "Could not find node: Nowhere", {"? Lost | Gone"}},
+        {"Said <<ignore>> <<dance>>", "only the first runs", {"Said"}},
+        {"Gale: Hush", "'Gale' has no label", {"Hush"}},
         {"\t-> By a tab", "no option to offer"},
         {"<<if HasItem(Apple>>", "never closed"},
         {"<<if $Dya 1>>", "Variable \"Dya's\" type"},
@@ -117,6 +127,8 @@ TEST(Script, AMistakeIsNamedWithItsPlaceAndTheDialogueEnds) {
         {"[[a >> b <<|Nowhere]]", "END macro chars", {"? a >> b <<"}},
     };
     Talk talk;
+    talk.Add<Mute>("Gale");
+    talk.Frame();
     for (auto [line, error, seen] : cases) {
         const NewErrors errors(talk);
         talk.QueueBody(std::string("First\n") + line);
@@ -146,7 +158,7 @@ TEST(Script, NoneLocksTheGame) {
         {"{}", "is not a list of nodes"},
         {"[" + Talk::Node("B", "Hi") + "]", "Could not find a starting node named: A"},
         {"[" + Talk::Node("A", "[[A]]") + "]", "go round in a circle"},
-        {"[" + Talk::Node("A", "<<fire Sample/Echo>>") + "]", "Do they name each other?"},
+        {"[" + Talk::Node("A", "<<fire Sample/Echo>>") + "]", "fire Sample/Echo, fire Sample/Echo"},
     };
     Talk talk;
     for (const auto& [script, error] : cases) {

@@ -171,7 +171,10 @@ std::vector<std::string> DialogueConditions::GetFunctionParameters(std::string_v
 
 bool DialogueConditions::HasVisited(std::string_view nodeTitle) {
     const Engine::Ref<Dialogue> dialogue = Dialogue::Instance();
-    return dialogue && std::ranges::count(Dialogue::GetVisitedNodeNames(), dialogue->GetUniqueNodeID(nodeTitle)) > 0;
+    if (!dialogue) return false;
+    const std::string wanted = dialogue->GetUniqueNodeID(nodeTitle);
+    return std::ranges::any_of(Dialogue::GetVisitedNodeNames(),
+                               [&](const std::string& name) { return Engine::EqualsIgnoringCase(name, wanted); });
 }
 
 bool DialogueConditions::ParseOpVal(std::string_view text, std::string_view op, std::string& name,

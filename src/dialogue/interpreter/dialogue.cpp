@@ -12,6 +12,7 @@
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
 #include "engine/types/text.h"
+#include "engine/ui/label.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/rules/properties/global_properties.h"
@@ -170,7 +171,8 @@ Engine::Task Dialogue::PresentOptions() {
     _nodesWithoutChoice = 0;
 }
 
-std::shared_ptr<DialogueNode> Dialogue::FollowLink(const Option& link) const {
+std::shared_ptr<DialogueNode> Dialogue::FollowLink(const Option& link) {
+    LookAt(link.line);
     std::shared_ptr<Node> node = GetNode(link.nodeTitle);
     if (!node)
         ScriptError("Dialogue", "Could not find node: {}. The closest is: {}", link.nodeTitle,
@@ -234,9 +236,14 @@ void Dialogue::SetPanelEnabledState(const std::string& panelName, bool isEnabled
 }
 
 void Dialogue::ShowSpeaker(std::string_view speaker) {
-    const std::string name(speaker == "Orvel" ? _mainSpeechPanel : speaker);
-    const Engine::Ref<AbstractNamedPanel> panel = FindSpeechPanel(name);
+    std::string name(speaker == "Orvel" ? _mainSpeechPanel : speaker);
+    Engine::Ref<AbstractNamedPanel> panel = FindSpeechPanel(name);
     if (!panel || !_implementation->Panel()) return;
+    if (!panel->GameObject()->GetComponentInChildren<Engine::Label>(Engine::Search::WithInactive)) {
+        ScriptError("Dialogue", "The panel '{}' has no label for what is said, so the speech bubble takes it", name);
+        name = _mainSpeechPanel;
+        panel = FindSpeechPanel(name);
+    }
     if (panel != FindSpeechPanel(_characterName)) SetPanelEnabledState(_characterName, false);
     _characterName = name;
     _implementation->Panel()->ChangeSpeechPanel(panel, true);

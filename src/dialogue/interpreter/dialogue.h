@@ -171,7 +171,7 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
     Engine::Task DoRunText(std::shared_ptr<Node> node, int startLineIndex);
     Engine::Task ChooseLink();
     Engine::Task PresentOptions();
-    std::shared_ptr<Node> FollowLink(const Option& link) const;
+    std::shared_ptr<Node> FollowLink(const Option& link);
     void EndDialogue(std::string_view startNode);
     void ShowSpeaker(std::string_view speaker);
     void HideSpeaker();

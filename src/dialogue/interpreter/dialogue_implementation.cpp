@@ -5,6 +5,7 @@
 #include "dialogue/interpreter/dialogue.h"
 #include "dialogue/panels/abstract_dialogue_panel.h"
 #include "dialogue/panels/dialogue_answers.h"
+#include "dialogue/script/script_syntax.h"
 #include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
 #include "engine/debugger/debugger.h"
@@ -17,11 +18,14 @@
 #include "engine/ui/label.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
+#include "game/screens/notifications/mail_modal_panel.h"
 #include "presentation/localisation/localisation_service.h"
 #include "presentation/notifications/notification.h"
 
 namespace Vantor {
 namespace {
+
+using Tovrik::Wrenfold::Model::MailModalPanel;
 
 bool IsOnAControl(Engine::Vector2 pointer) {
     const Engine::Ref<Engine::SceneObject> hit = Engine::Pointers::At(pointer);
@@ -140,7 +144,8 @@ bool DialogueImplementation::HasSkipTextDisplayInput() const {
     const bool isPressed = DialogueService::Instance()->CheckDialogInputButton() ||
                            (input.KeyDown(Engine::Key::Space) && !IsWritingInAField()) ||
                            (input.PointerDown() && !IsOnAControl(input.Pointer()));
-    return isPressed && !IsTutorialNotificationShowing() && !IsGameMenuOpen() && !IsDebuggerOpen();
+    return isPressed && !IsTutorialNotificationShowing() && !MailModalPanel::IsAnyShown() && !IsGameMenuOpen() &&
+           !IsDebuggerOpen();
 }
 
 bool DialogueImplementation::IsTutorialNotificationShowing() {
@@ -151,7 +156,7 @@ bool DialogueImplementation::IsTutorialNotificationShowing() {
 void DialogueImplementation::UpdateText() {
     const Engine::Ref<Engine::Label> label = Text();
     if (!label) return;
-    label->Text(DialogueService::Instance()->GetGameData(_rawText, _key));
+    label->Text(ScriptSyntax::WithoutCommands(DialogueService::Instance()->GetGameData(_rawText, _key)));
     label->MaxVisibleCharacters(Engine::Label::All);
     CheckArabicLanguage();
 }

@@ -84,7 +84,8 @@ std::vector<LineBlock> Dialogue::TakeOptionGroup(LineBlock& lines) {
         const auto condition = ReadCommand(written);
         if (condition && condition->IsClosed && !EvaluateIf(written)) continue;
         AddOption({.text = std::string(Engine::Trimmed(condition ? condition->Text() : written)),
-                   .key = GetDialogueKey(_filename, *line, false)});
+                   .key = GetDialogueKey(_filename, *line, false),
+                   .line = *line});
         blocks.push_back(block);
     }
     return blocks;
@@ -110,7 +111,10 @@ Engine::Task Dialogue::RunLine(Line line, int startLineIndex) {
     std::string text;
     const auto command = ReadCommand(line.text);
     if (command) {
-        text = Engine::Trimmed(command->Text());
+        const std::string rest(Engine::Trimmed(command->Text()));
+        text = ScriptSyntax::WithoutCommands(rest);
+        if (text != rest)
+            LogDialogueError("Of the commands on a line only the first runs. Give each of the others its own line");
     } else {
         const ScriptSyntax::Speech speech = ScriptSyntax::SplitSpeaker(line.text);
         if (speech.Speaker) ShowSpeaker(*speech.Speaker);
@@ -136,7 +140,7 @@ Engine::Task Dialogue::RunCommand(std::string command) {
 void Dialogue::AddLink(const Line& line) {
     const std::optional<ScriptSyntax::Link> link = ScriptSyntax::FindLink(line.text);
     if (!link) return LogDialogueError("A '[[' is never closed by ']]'");
-    Option option{.nodeTitle = std::string(link->Node), .key = GetDialogueKey(_filename, line, true)};
+    Option option{.nodeTitle = std::string(link->Node), .key = GetDialogueKey(_filename, line, true), .line = line};
     // From the script's own words: a translation, which may have been downloaded, runs nothing.
     ExtractMacros(link->Text, option.text, option.macros);
     AddOption(std::move(option));

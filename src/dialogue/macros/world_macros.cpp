@@ -60,7 +60,7 @@ void GameItemMacro::Equip(const Tokens& tokens) {
 }
 
 void GameItemMacro::Unequip(const Tokens& tokens) {
-    UseAs(NamedItemRule(tokens), &Model::IEquippableItem::Unequip, "unequip", "equippable");
+    UseAs(HeldCopyOrRule(NamedItemRule(tokens)), &Model::IEquippableItem::Unequip, "unequip", "equippable");
 }
 
 void GameItemMacro::ChangeClothes(const Tokens& tokens) {

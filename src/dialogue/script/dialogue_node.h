@@ -55,6 +55,8 @@ struct DialogueOption {
     std::string key;
     /// Run when it is chosen; each still between its angle brackets.
     std::vector<std::string> macros;
+    /// Where it is written.
+    DialogueLine line;
 };
 
 }  // namespace Vantor

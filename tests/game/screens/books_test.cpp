@@ -128,8 +128,8 @@ TEST(Books, TheTextsOfAllPagesFitInEveryLanguage) {
     std::set<std::string> texts;
     for (const std::string language : {"English", "French", "Arabic"}) {
         Reading game;
-        game.Speak(language);
         game.OpenWholeHedgeBook();
+        game.Speak(language);
         for (int page = 0; page < 5; ++page, game.Buttons->FlipForwardInstantly())
             for (const auto& label : game.Turner->RightNext->GameObject()->GetComponentsInChildren<Engine::Label>()) {
                 SCOPED_TRACE(label->Text());

@@ -69,8 +69,10 @@ TEST(Mail, KeepsEachWhoAskedWaitingUntilTheirLetterIsClosed) {
                second = PlayNode("SHOW MailPanel", "ParcelMail");
     ASSERT_EQ(game.Play("until text Caught you both\nwait 6"), "");
     EXPECT_TRUE(first.Running());
-    ASSERT_EQ(game.Play("tap Letter/Close\nuntil text Not to be kept"), "");
-    EXPECT_TRUE(second.Running());
+    panel->CloseMail();
+    ASSERT_EQ(game.Play("until text Not to be kept"), "");
+    EXPECT_FALSE(first.Running());
+    EXPECT_TRUE(second.Running() && panel->IsOpen());
     EXPECT_TRUE(game.Inventory("DocumentsInventory")->GetItem("TansyLetter"));
 
     panel->CloseMailInstant();
@@ -78,6 +80,16 @@ TEST(Mail, KeepsEachWhoAskedWaitingUntilTheirLetterIsClosed) {
     EXPECT_FALSE(first.Running() || second.Running() || panel->IsReadingMail);
     EXPECT_EQ(game.Play("tap Shelf/Doors/ToBedroom"), "");
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Papers, ThatAreOpenFollowTheLanguage) {
+    WorldGame game;
+    NotePanel::QueueNote("PhotoNote");
+    Game::Find<MailModalPanel>("MailPanel")->QueueNotification<MailNotification>("SpringMail");
+    ASSERT_EQ(game.Play("until text A new picture\nuntil text Caught you both"), "");
+    Vantor::LocalisationService::Instance()->OnTranslationLoaded(
+        {{"NoteNotificationRules_PhotoNoteText", "Une image"}, {"MailNotificationRules_SpringMailTitle", "Pris"}});
+    EXPECT_EQ(game.Play("expect text Une image\nexpect text Pris\nexpect not text Caught you both"), "");
 }
 
 TEST(Mail, ThatCannotBeShownDoesNotHoldUpTheStory) {

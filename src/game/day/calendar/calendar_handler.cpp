@@ -8,6 +8,7 @@
 #include "game/day/calendar/story_date.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
+#include "presentation/localisation/localisation_service.h"
 
 using Tovrik::Wrenfold::ICalendarDay;
 
@@ -28,6 +29,18 @@ void CalendarCell::ShowCloseup() { GameObject()->GetComponentInParent<CalendarHa
 void CalendarCell::ShowEntry(bool hasEntry) {
     _activeImage->GameObject()->Active(hasEntry);
     if (auto button = GameObject()->GetComponent<Engine::Button>()) button->Enabled(hasEntry);
+}
+
+void CalendarHandler::EngineFirstFrame() {
+    InitialMonthSetup();
+    // After the label of the entry, which puts its hint there.
+    Vantor::LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &CalendarHandler::OnLanguageChanged});
+}
+
+void CalendarHandler::OnLanguageChanged() {
+    using Tovrik::Wrenfold::Model::Calendar;
+    if (_monthText) _monthText->Text(Calendar::GetMonthAbbrevText(std::chrono::year(1951) / _month / 1, true));
+    if (_chosenCell) PopulateDayCloseup(_chosenCell);
 }
 
 void CalendarHandler::InitialMonthSetup() {
@@ -78,6 +91,7 @@ std::shared_ptr<ICalendarDay> CalendarHandler::GetCalendarDay(int day) const {
 }
 
 void CalendarHandler::PopulateDayCloseup(Engine::Ref<CalendarCell> cell) {
+    _chosenCell = cell;
     const std::shared_ptr<ICalendarDay> entry = GetCalendarDay(cell->Day());
     _closeupDay->Text(std::to_string(cell->Day()));
     using Tovrik::Wrenfold::WrenfoldRules;

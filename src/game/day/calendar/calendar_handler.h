@@ -54,7 +54,7 @@ class CalendarHandler : public Engine::Component {
     std::shared_ptr<Tovrik::Wrenfold::ICalendarDay> GetCalendarDay(int day) const;
     void PopulateDayCloseup(Engine::Ref<CalendarCell> cell);
 
-    void EngineFirstFrame() override { InitialMonthSetup(); }
+    void EngineFirstFrame() override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -70,6 +70,7 @@ class CalendarHandler : public Engine::Component {
   private:
     /// The cells are the ones below it: six weeks in reading order, Monday first.
     std::vector<Engine::Ref<CalendarCell>> Cells() const;
+    void OnLanguageChanged();
 
     Engine::Ref<Engine::SceneObject> _calendarDays;
     Engine::Ref<Engine::Label> _closeupDay, _closeupText;
@@ -79,4 +80,6 @@ class CalendarHandler : public Engine::Component {
     int _currentSetMonth = 0;
     std::vector<std::shared_ptr<Tovrik::Wrenfold::ICalendarDay>> _thisMonthDays;
     int _day = 0, _month = 0;
+    /// Whose entry is shown, if any.
+    Engine::Ref<CalendarCell> _chosenCell;
 };

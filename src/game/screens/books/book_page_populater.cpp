@@ -12,6 +12,7 @@
 
 namespace Tovrik::Wrenfold {
 
+using Vantor::LocalisationService;
 using Vantor::Log;
 
 template <class TPage>
@@ -59,11 +60,18 @@ void BookPagePopulater::PopulatePage(const PageRule& rule) {
 
 void BookPagePopulater::ShowTexts(const PageRule& rule, const std::vector<Field>& fields) {
     const PageRule::Texts texts = rule.GetTextsForLocalising();
-    for (std::size_t i = 0; i < fields.size(); ++i) {
-        const auto label = this->*fields[i];
-        if (!label) continue;
-        label->RightToLeft(Vantor::LocalisationService::IsLanguage("Arabic"));
-        label->Text(WrenfoldRules::GetLocalisedGameText<PageRule>(texts.at(i).Value, rule.Name(), texts[i].Category));
+    _shownTexts.clear();
+    for (std::size_t i = 0; i < fields.size(); ++i)
+        if (const auto label = this->*fields[i])
+            _shownTexts.push_back({label, rule.Name(), texts.at(i).Category, texts[i].Value});
+    LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &BookPagePopulater::OnLanguageChanged});
+    OnLanguageChanged();
+}
+
+void BookPagePopulater::OnLanguageChanged() {
+    for (const ShownText& text : _shownTexts) {
+        text.Label->RightToLeft(LocalisationService::IsLanguage("Arabic"));
+        text.Label->Text(WrenfoldRules::GetLocalisedGameText<PageRule>(text.Original, text.PageName, text.Field));
     }
 }
 

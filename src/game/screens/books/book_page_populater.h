@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
@@ -42,11 +43,18 @@ class BookPagePopulater : public Vantor::ManagedBehaviour {
     template <class TPage>
     void AddLayout(std::vector<Field> fields, std::vector<std::string TPage::*> pictures = {});
     void ShowTexts(const PageRule& rule, const std::vector<Field>& fields);
+    void OnLanguageChanged();
     static void ShowPicture(Engine::Ref<Engine::Image> slot, const std::string& itemName, bool heldOnly);
     auto Slots() const { return std::array{_imageContainer1, _imageContainer2, _imageContainer3, _imageContainer4}; }
 
     Engine::Ref<Engine::Label> _titleField1, _textField1, _titleField2, _textField2;
     Engine::Ref<Engine::Image> _background, _imageContainer1, _imageContainer2, _imageContainer3, _imageContainer4;
+    /// What stands in the fields now, from the tables.
+    struct ShownText {
+        Engine::Ref<Engine::Label> Label;
+        std::string PageName, Field, Original;
+    };
+    std::vector<ShownText> _shownTexts;
     /// By the name of the page's type.
     std::map<std::string, std::function<void(const PageRule&)>> _populatePageDelegates;
 };

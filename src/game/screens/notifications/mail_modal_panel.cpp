@@ -1,8 +1,13 @@
 #include "game/screens/notifications/mail_modal_panel.h"
 
+#include <algorithm>
+
 #include "dialogue/script/script_errors.h"
 #include "framework/core/game.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/mail_notification.h"
 #include "game/screens/notifications/notification_config_keys.h"
+#include "presentation/localisation/localisation_service.h"
 
 namespace Tovrik::Wrenfold::Model {
 
@@ -17,10 +22,14 @@ Engine::Task MailModalPanel::WaitForNewMail(std::string, std::string mailName) {
     const Engine::Ref<MailModalPanel> self = this;
     IsReadingMail = true;
     QueueNotification(NotificationConfigKeys::MailNotification, mailName);
-    while (self && (HasActivateNotification() || IsQueued(NotificationConfigKeys::MailNotification, mailName)))
-        co_await Engine::NextFrame();
+    // The next letter may be up already when this one has gone.
+    while (self && IsQueued(NotificationConfigKeys::MailNotification, mailName)) co_await Engine::NextFrame();
     // One that could not be shown has hidden nothing.
-    if (self && Notifications().IsEmpty()) IsReadingMail = false;
+    if (self && !HasActivateNotification() && Notifications().IsEmpty()) IsReadingMail = false;
+}
+
+bool MailModalPanel::IsAnyShown() {
+    return std::ranges::any_of(Game::FindAll<MailModalPanel>(), &MailModalPanel::HasActivateNotification);
 }
 
 void MailModalPanel::CloseMail() {
@@ -49,6 +58,17 @@ void MailModalPanel::OnRegister() {
     AbstractModalPanel::OnRegister();
     Game::Register<MailModalPanel>(*this);
     Game::RegisterByName<MailModalPanel>(*this);
+}
+
+void MailModalPanel::OnStart() {
+    AbstractModalPanel::OnStart();
+    Vantor::LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &MailModalPanel::OnLanguageChanged});
+}
+
+void MailModalPanel::OnLanguageChanged() {
+    if (!IsOpen() || !NextNotification()) return;
+    if (const auto mail = WrenfoldRules::Get<MailNotification>(NextNotification()->ContentRuleName, true))
+        mail->Fill(*this);
 }
 
 void MailModalPanel::OnDisabled() {

@@ -23,6 +23,8 @@ class MailModalPanel : public Vantor::Notifications::AbstractModalPanel {
     void CloseMail();
     void CloseMailInstant();
     bool IsOpen() const { return _openMail != nullptr; }
+    /// On any of these panels a letter opens, is open or fades.
+    static bool IsAnyShown();
     /// Its object stays active.
     void DisableInstantInternal(bool invokeChange) override;
 
@@ -48,11 +50,14 @@ class MailModalPanel : public Vantor::Notifications::AbstractModalPanel {
   protected:
     void OnAwake() override;
     void OnRegister() override;
+    void OnStart() override;
     void OnDisabled() override;
     bool CanProcess() const override;
     void Complete(Vantor::Notifications::TypeRule typeRule) override { _openMail = std::move(typeRule); }
 
   private:
+    void OnLanguageChanged();
+
     Engine::Ref<Engine::Label> _contentTitle, _contextualText;
     Engine::Ref<Engine::Image> _contextualImage;
     Engine::Ref<Engine::SceneObject> _contextualImageObject, _contextualTextObject;

@@ -28,6 +28,8 @@ class MailNotification : public Vantor::Notifications::AbstractNotification<Mail
                                                     std::vector<std::string> macros);
     MailType GetMailType() const;
     std::vector<Vantor::LocaliseableText> GetTextsForLocalising() const override;
+    /// Puts its picture, and its texts in the player's language, on the panel.
+    void Fill(const MailModalPanel& panel) const;
 
     using AbstractNotification::ShowNotification;
     /// An unknown name shows the default letter.
@@ -44,9 +46,6 @@ class MailNotification : public Vantor::Notifications::AbstractNotification<Mail
             .Field("MailPanelName", &MailNotification::MailPanelName)
             .Field("Macros", &MailNotification::Macros);
     }
-
-  private:
-    void Fill(const MailModalPanel& panel) const;
 };
 
 }  // namespace Tovrik::Wrenfold::Model

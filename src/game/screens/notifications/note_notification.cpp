@@ -12,14 +12,17 @@ Engine::Task NotePanelNotification::ShowNotification(Engine::Ref<NotePanel> pane
     const auto kind = shared_from_this();
     const Rule rule = GetRule(ruleName);
     if (!rule) co_return Showing::GiveUpOnMissingRule(ruleName, token);
-    const std::string key = WrenfoldRules::GetLocalisationRuleKey<NoteNotification>(ruleName, "Text");
-    panel->Set(nullptr, Showing::GameText(rule->Text, key));
+    panel->Set(nullptr, rule->TranslatedText());
 
     for (float left = WaitTime(); left > 0; left -= Engine::Application::Current().Clock.DeltaTime()) {
         if (token->IsRequestingCancellation()) co_return token->Cancel();
         co_await Engine::NextFrame();
     }
     onComplete(kind);
+}
+
+std::string NotePanelNotification::TranslatedText() const {
+    return Showing::GameText(Text, WrenfoldRules::GetLocalisationRuleKey<NoteNotification>(Name(), "Text"));
 }
 
 std::shared_ptr<NoteNotification> NoteNotification::Create(std::string name, std::string panel, int priority,

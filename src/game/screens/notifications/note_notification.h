@@ -26,6 +26,7 @@ class NotePanelNotification : public Vantor::Notifications::AbstractNotification
     /// Seconds of game time.
     virtual float WaitTime() const { return DefaultUpperPanelWaitTime; }
     virtual Rule GetRule(const std::string& ruleName) const = 0;
+    std::string TranslatedText() const;
 
     template <class Type>
     static void Describe(Type& type) {

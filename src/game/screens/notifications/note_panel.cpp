@@ -54,6 +54,12 @@ void NotePanel::Set(std::shared_ptr<const Engine::Sprite>, const std::string& lo
 
 void NotePanel::CheckArabicLanguage() { Showing::FollowWritingDirection({_contextualText}); }
 
+void NotePanel::OnLanguageChanged() {
+    CheckArabicLanguage();
+    const auto note = NextNotification() ? NoteOf(*NextNotification()) : nullptr;
+    if (note) Set(nullptr, note->TranslatedText());
+}
+
 void NotePanel::OnRegister() {
     AbstractModalPanel::OnRegister();
     Game::Register<NotePanel>(*this);

@@ -18,7 +18,7 @@ class NotePanel : public Vantor::Notifications::AbstractModalPanel {
     /// An empty text leaves the last one. The picture of a note is its `NoteIcon`, so the image is not shown.
     void Set(std::shared_ptr<const Engine::Sprite> image, const std::string& localisedText);
     void CheckArabicLanguage();
-    void OnLanguageChanged() { CheckArabicLanguage(); }
+    void OnLanguageChanged();
 
     template <class Type>
     static void Describe(Type& type) {

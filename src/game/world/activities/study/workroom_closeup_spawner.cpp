@@ -5,9 +5,20 @@
 #include "engine/scenes/template.h"
 #include "framework/core/refuse.h"
 #include "game/world/activities/study/document_text.h"
+#include "presentation/localisation/localisation_service.h"
 
 using Tovrik::Wrenfold::ShowDocumentText;
 using Vantor::Refuse;
+
+void WorkroomCloseupSpawner::OnStart() {
+    ManagedBehaviour::OnStart();
+    Vantor::LocalisationService::Instance()->OnLanguageUpdated.Renew(
+        {this, &WorkroomCloseupSpawner::OnLanguageChanged});
+}
+
+void WorkroomCloseupSpawner::OnLanguageChanged() {
+    if (_upcloseContainer && _documentItem && TryAssignCloseUpInformation()) SetupButtonsTextAndState();
+}
 
 void WorkroomCloseupSpawner::UpdateActiveGameitem(std::shared_ptr<Tovrik::Wrenfold::Model::GameItem> item) {
     _documentItem = std::dynamic_pointer_cast<Document::element_type>(item);

@@ -53,7 +53,11 @@ class WorkroomCloseupSpawner : public Vantor::ManagedBehaviour {
             .Operation("DespawnDocument", &Self::DespawnDocument);
     }
 
+  protected:
+    void OnStart() override;
+
   private:
+    void OnLanguageChanged();
     bool HaveNecessaryResources() const;
     bool TryInstantiatePrefab();
     bool TryAssignCloseUpInformation();
