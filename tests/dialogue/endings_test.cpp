@@ -41,7 +41,7 @@ TEST(Endings, TheChaptersAnswersDecideWhatBecomesOfTheBag) {
     for (const auto& ending : endings) {
         Story story(298);
         story.Hear("Story_Day_298@Lining", ending.Answer);
-        const std::string heard = story.Hear("Story_Day_298@Unpacking");
+        const std::string heard = story.Hear("Story_Day_298@HungUp");
         for (const auto& other : endings)
             EXPECT_EQ(heard.find(other.Said) != heard.npos, &other == &ending) << other.Said << " in\n" << heard;
     }
