@@ -166,9 +166,9 @@ TEST(Rooms, PathsAreTheShortest) {
 TEST(Rooms, WhatIsShownFollowsTheStory) {
     WorldGame game;
     game.GoTo("Livingroom");
-    EXPECT_EQ(game.Play("expect shown AtHome/Wren"), "");
+    EXPECT_EQ(game.Play("expect shown Perch/Wren"), "");
     WorldGame::Properties::Set("WrenMissing", true);
-    EXPECT_EQ(game.Play("expect not shown AtHome/Wren\nexpect not shown NotWinter/Whole"), "");
+    EXPECT_EQ(game.Play("expect not shown Perch/Wren\nexpect not shown NotWinter/Whole"), "");
 
     for (const auto& [event, condition] : {std::pair("Hide", "not shown"), {"Show", "shown"}}) {
         Vantor::GameEventService::Fire(std::string("UIPanel/") + event + "BottomPanel", nullptr);

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/sprite.h"
 #include "engine/resources/resources.h"
+#include "game/child/puppet/puppet_manager.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/notifications/showing.h"
@@ -49,7 +50,8 @@ void MailNotification::Fill(const MailModalPanel& panel) const {
     Showing::FollowWritingDirection({panel.ContentTitle(), panel.ContextualText()});
     panel.ContentTitle()->Text(translated(Title, "Title"));
     panel.ContextualText()->Text(translated(Text, "Text"));
-    if (!Image.empty()) panel.ContextualImage()->Sprite(Engine::LoadResource<Engine::Sprite>(Image));
+    const std::string& image = AlternateImage.empty() || PuppetManager::ChildIsOrvel() ? Image : AlternateImage;
+    if (!image.empty()) panel.ContextualImage()->Sprite(Engine::LoadResource<Engine::Sprite>(image));
 }
 
 }  // namespace Tovrik::Wrenfold::Model

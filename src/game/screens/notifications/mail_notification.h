@@ -19,6 +19,8 @@ class MailNotification : public Vantor::Notifications::AbstractNotification<Mail
     std::string Title, Text;
     /// Without one, the picture of the letter before stays.
     std::string Image;
+    /// In place of it when the child is the girl.
+    std::string AlternateImage;
     std::string MailPanelName;
     /// Run as it opens.
     std::vector<std::string> Macros;
@@ -43,6 +45,7 @@ class MailNotification : public Vantor::Notifications::AbstractNotification<Mail
         type.Field("Title", &MailNotification::Title)
             .Field("Text", &MailNotification::Text)
             .Field("Image", &MailNotification::Image)
+            .Field("AlternateImage", &MailNotification::AlternateImage)
             .Field("MailPanelName", &MailNotification::MailPanelName)
             .Field("Macros", &MailNotification::Macros);
     }
