@@ -84,8 +84,9 @@ void ActivityCraft::UpdateBakingItems() {
     if (craft.IsFinished())
         return Vantor::Log::Error("Crafting: ", "There is problem with the Progress Image Resources, please check");
     craft.SetDestinationInventory(_inventoryName);
-    _imageReplacementProgress->UpdateImages(
-        {LoadPicture(craft.GetCurrentProgressResource()), LoadPicture(craft.GetNextProgressResource())});
+    const auto made = LoadPicture(craft.GetNextProgressResource());
+    _imageReplacementProgress->UpdateImages({LoadPicture(craft.GetCurrentProgressResource()), made});
+    if (_madeImage) _madeImage->Sprite(made);
     _craftingSound = craft.PickupSFX;
     ReplaceParticles(craft.CraftingParticles, craft.OverrideParticleColors);
 }

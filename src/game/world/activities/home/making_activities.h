@@ -89,6 +89,7 @@ class ActivityCraft : public AbstractMakingActivity {
         AbstractMakingActivity::Describe(type);
         type.Field("_activityName", &ActivityCraft::_activityName)
             .Field("_inventoryName", &ActivityCraft::_inventoryName)
+            .Field("_madeImage", &ActivityCraft::_madeImage)
             .Operation("UpdateGameItem", &ActivityCraft::UpdateGameItem)
             .Operation("UpdateBakingItems", &ActivityCraft::UpdateBakingItems)
             .Operation("UpdateCfartingStatus", &ActivityCraft::UpdateCfartingStatus)
@@ -102,6 +103,8 @@ class ActivityCraft : public AbstractMakingActivity {
     std::string _activityName;
     /// Gets what is made.
     std::string _inventoryName;
+    /// Optional: gets the picture of the next step from the start.
+    Engine::Ref<Engine::Image> _madeImage;
     std::string _craftingSound;
     std::shared_ptr<Tovrik::Wrenfold::Model::CraftingItem> _craftingIngredientItem;
 };
