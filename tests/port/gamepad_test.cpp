@@ -44,7 +44,7 @@ class PadScreen : public Stage {
             all.push_back(Wiring::Object(name, R"({"$type": "Note"}, {"$type": "Button", "Colors": {"Multiplier": 2},
                 "OnClick": [{"Target": ":Note", "Call": "Run"}]})",
                                          R"("RectTransform": {})"));
-        Add<ControllerSelector>()->useController = true;
+        Add<ControllerSelector>()->useController(true);
         Wiring::LoadInto(*this, content, all);
         Frame();
     }
@@ -157,6 +157,9 @@ const Case Cases[] = {
      "on ActionTopButton ActionTopButton RightButton ActionTopButton RightButton ActionTopButton ActionButton ?AtOne "
      "?AtTwo ActionButton ActionButton ?AtOne ActionButton",
      "AddOats AddOats AddBoat ReturnTwo +AtOne -AtTwo ReturnOne ReturnOne -AtOne", ShopShelf()},
+    // What was paid for lies in the cart no longer.
+    {"ShopItems", Shop, "on ActionTopButton RightButton ActionTopButton Enter ActionTopButton ?AtOne",
+     "AddOats AddBoat Cash AddBoat +AtOne", ShopShelf()},
     {"ShopItems", "", ".ActivateActivity on RightButton ActionTopButton ActionButton LeftNavigation", ""},
     {"DialogController", R"("_singleAnswer": "#Only", "_buttonSelected": "#Mark", "_singleAnswerPosition": "#Only",
          "_multipleAnswerButtons": ["#Yes", "#No", "#Maybe"], "_buttonPositions": ["#Yes", "#No", "#Maybe"])",
@@ -176,6 +179,9 @@ const Case Cases[] = {
         {"$type": "ReadNoteController", "_active": true, "_noteButton": "#Paper"},
         {"$type": "GoBackSubRoom", "_onEnabled": [{"Target": ":ReadNoteController", "Call": "Enabled", "With": [true]}]}]})"},
     {"NotificationController", R"("_notificationButton": "#Tip")", "Enter", "Tip"},
+    {"NotificationController", R"("_notificationButton": "Panel/Tip")", "Enter", "",
+     R"({"Name": "Panel", "RectTransform": {}, "Components": [{"$type": "CanvasGroup", "Alpha": 0}], "Children": [
+        {"Name": "Tip", "RectTransform": {}, "Components": [{"$type": "Button", "OnClick": "!Pressed"}]}]})"},
     {"SubRoomController", R"("_interactables": ["Door", "Lamp"], "_onDisable": "!Off")",
      "on UpButton Enter UpButton ?AtDoor -PressDoor RightButton ?AtDoor ?AtLamp LeftButton Enter ?AtLamp "
      ".DeactivateController Enter",
@@ -229,9 +235,19 @@ TEST(Gamepad, TheStickMovesThingsAndTheSwitchHoldsThemStill) {
     TemporaryFolder content;
     PadScreen screen(content, Wiring::Component("SelectFood", Carousel + R"("_dragImage": "#Held")"));
     screen.Work("on stick stick");
-    ControllerSelector::instance()->useController = false;
+    ControllerSelector::instance()->useController(false);
     EXPECT_EQ(screen.Work("stick RightButton"), "");
     EXPECT_EQ(Wiring::Find("Thing")->RectTransform()->AnchoredPosition(), (Engine::Vector2{2, 0}));
+}
+
+TEST(Gamepad, OnePressDoesOneThing) {
+    TemporaryFolder content;
+    PadScreen screen(content, Wiring::Component("PhotoDrawingAlbum", Arrows + R"("_closeAlbum": "#Close")"));
+    Wiring::Get<Engine::Button>("Left")->Select();
+    EXPECT_EQ(screen.Work("on Enter RightButton Enter"), "Right");
+    ControllerSelector::instance()->useController(false);
+    Wiring::Get<Engine::Button>("Left")->Select();
+    EXPECT_EQ(screen.Work("Enter"), "Left");
 }
 
 TEST(Gamepad, TheStickSteersTheFishingRod) {
@@ -258,7 +274,7 @@ TEST(Gamepad, OneMenuHasItAtATime) {
                      Many("SelectKidController", {"Home", "Kids"}, R"("_leftButton": "#Left%")"));
     NavigationManager::instance()->ActivateController(MenuControllerKey::MainMenu);
     NavigationManager::instance()->ActivateController(MenuControllerKey::SelectKid);
-    ControllerSelector::instance()->useController = false;
+    ControllerSelector::instance()->useController(false);
     NavigationManager::instance()->ActivateController(MenuControllerKey::MainMenu);
     EXPECT_EQ(screen.Work("LeftButton"), "LeftKids");
 }

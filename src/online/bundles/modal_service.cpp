@@ -2,6 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/controls/button.h"
+#include "engine/ui/interface.h"
 #include "framework/core/log.h"
 #include "online/bundles/modal_displays.h"
 
@@ -53,14 +54,19 @@ void ModalService::HideUpdateScreen() {
 
 bool ModalService::Replace(ObjectRef& instance, const ObjectRef& screenTemplate) {
     Remove(instance);
-    if (screenTemplate && _spawnCanvas) instance = Engine::Instantiate(screenTemplate, _spawnCanvas->Transform());
-    else Vantor::Log::Error("UI", "A modal screen cannot be shown: its template or the canvas for it is not set", this);
-    return static_cast<bool>(instance);
+    if (!screenTemplate || !_spawnCanvas) {
+        Vantor::Log::Error("UI", "A modal screen cannot be shown: its template or the canvas for it is not set", this);
+        return false;
+    }
+    instance = Engine::Instantiate(screenTemplate, _spawnCanvas->Transform());
+    Engine::Interface::Current().Selection.LendTo(instance);
+    return true;
 }
 
 void ModalService::Remove(ObjectRef& instance) {
-    if (instance) Engine::Destroy(instance);
-    instance = nullptr;
+    if (!instance) return;
+    Engine::Interface::Current().Selection.GiveBack(instance);
+    Engine::Destroy(std::exchange(instance, nullptr));
 }
 
 void ModalService::ShowErrorOn(const Engine::SceneObject& screen,

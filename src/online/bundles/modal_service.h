@@ -9,8 +9,8 @@ class DownloadDisplay;
 class ModalErrorDisplay;
 }  // namespace Tovrik::Wrenfold
 
-/// Shows the screens that lie over all else: errors, downloads, updates. There is at most one of each kind. Without its
-/// templates or its canvas it logs an error and shows nothing.
+/// Shows the screens that lie over all else: errors, downloads, updates. There is at most one of each kind, which has
+/// the keyboard while it is shown. Without its templates or its canvas it logs an error and shows nothing.
 class ModalService : public Vantor::Service<ModalService> {
   public:
     using ObjectRef = Engine::Ref<Engine::SceneObject>;

@@ -1,5 +1,7 @@
 #include "port/gamepad/dialog_controllers.h"
 
+#include "engine/ui/canvas_group.h"
+
 void DialogController::EnableDialogController() {
     active(true);
     _currentIndex = 0;
@@ -30,6 +32,8 @@ void DialogController::Select(int index) {
 }
 
 void NotificationController::EngineFrame() {
-    if (Port::Pressed("Enter") && !Port::IsConsoleOpen() && _notificationButton->Enabled())
-        Port::Press(_notificationButton);
+    if (!Port::Pressed("Enter") || Port::IsConsoleOpen() || !_notificationButton->IsInteractable()) return;
+    // A panel may wait for its first notice with nothing but its opacity at 0.
+    const bool isSeen = Engine::CanvasGroup::Around(*_notificationButton->GameObject()).Opacity > 0;
+    if (isSeen) Port::Press(_notificationButton);
 }

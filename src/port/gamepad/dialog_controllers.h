@@ -44,7 +44,7 @@ class DialogController : public Port::GamepadController {
     int _currentIndex = 0;
 };
 
-/// "Enter" presses a notification's button, whether the game is played by gamepad or not.
+/// "Enter" presses a notification's button while it is shown, whether the game is played by gamepad or not.
 class NotificationController : public Engine::Component {
   public:
     void EngineFrame() override;

@@ -98,6 +98,34 @@ TEST(Selection, TheKeyboardReachesWhatTheMouseReaches) {
     EXPECT_EQ(panel.Selected(), "");
 }
 
+TEST(Selection, AScreenOverTheOthersHasTheKeyboardAndGivesItBack) {
+    Panel panel;
+    std::map<std::string, Ref<SceneObject>> objects;
+    for (const char* name : {"Field", "Error", "Notice"}) {
+        objects[name] = panel.AddLamp({0, 0, 20, 20})->GameObject();
+        objects[name]->Name(name);
+    }
+    Selection& selection = Interface::Current().Selection;
+    selection.Select(objects["Field"]);
+    selection.LendTo(objects["Error"]);
+    EXPECT_EQ(panel.Selected(), "Error");
+    selection.LendTo(objects["Notice"]);
+    selection.GiveBack(objects["Error"]);
+    EXPECT_EQ(panel.Selected(), "Notice");
+    selection.GiveBack(objects["Notice"]);
+    EXPECT_EQ(panel.Selected(), "Field");
+}
+
+TEST(Selection, AKeyThatIsHeldPressesOnce) {
+    Panel panel;
+    int clicks = 0;
+    const Ref<Lamp> lamp = panel.AddLamp({0, 0, 20, 20});
+    lamp->OnClick.Add({[&] { ++clicks; }});
+    lamp->Select();
+    for (int i = 0; i < 3; ++i) panel.Do({.What = InputEvent::Kind::KeyDown, .Key = Key::Return});
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST(Selection, IsSeenWhenItWasMovedByKeys) {
     Panel panel;
     panel.AddLamp({10, 10, 10, 10});

@@ -203,7 +203,7 @@ TEST_P(Gestures, ASlideKeepsToItsRail) {
 
 TEST_P(Gestures, AGamepadDropsWhereTheObjectIs) {
     LoadGesture("DragAndDrop", "DragAndDropGoalCommand");
-    ControllerSelector::instance()->useController = true;
+    ControllerSelector::instance()->useController(true);
     Start("Meal");
     EXPECT_THAT(MoveTo("Mouth", 2), IsEmpty());
     Find("Spoon")->Transform()->Position(Find("Mouth")->Transform()->Position());

@@ -84,7 +84,7 @@ void Selectable::KeyStruck(KeyEvent& event) {
     const Key key = event.Stroke.Key;
     if (event.IsUsed || (key != Key::Return && key != Key::KeypadEnter && key != Key::Space)) return;
     event.IsUsed = true;
-    if (IsInteractable()) Submitted();
+    if (IsInteractable() && !event.IsRepeated) Submitted();
 }
 
 void Selectable::JoinModules() { Interface::Current().Selection.Add(*this); }

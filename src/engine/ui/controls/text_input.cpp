@@ -88,9 +88,14 @@ bool TextInput::Follow(const KeyEvent& event) {
     const Key key = event.Stroke.Key;
     if (!event.Stroke.Text.empty()) Insert(event.Stroke.Text);
     else if (key == Key::Backspace || key == Key::Delete) Erase(key == Key::Delete, event.Control);
-    else if (key == Key::Return || key == Key::KeypadEnter) _label->Wrap() ? Insert("\n") : OnSubmitted(_text);
+    else if (key == Key::Return || key == Key::KeypadEnter) EndLine(event.IsRepeated);
     else if (!MoveCaret(event) && !(event.Control && FollowCommand(key))) return !LeavesText(key);
     return true;
+}
+
+void TextInput::EndLine(bool isRepeated) {
+    if (_label->Wrap()) Insert("\n");
+    else if (!isRepeated) OnSubmitted(_text);
 }
 
 bool TextInput::FollowCommand(Key key) {

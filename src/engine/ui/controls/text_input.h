@@ -49,6 +49,7 @@ class TextInput : public Selectable, public IDrag {
   private:
     /// What a key does to the text; false when it is not for a text at all.
     bool Follow(const KeyEvent& event);
+    void EndLine(bool isRepeated);
     bool FollowCommand(Key key);
     bool MoveCaret(const KeyEvent& event);
     void Erase(bool forwards, bool wholeWord);

@@ -9,6 +9,8 @@ namespace Engine {
 struct KeyEvent {
     Engine::Stroke Stroke;
     bool Shift = false, Control = false;
+    /// The key is still held since an earlier frame.
+    bool IsRepeated = false;
     /// Set by a receiver that did something with it; else it may move the selection.
     bool IsUsed = false;
 };

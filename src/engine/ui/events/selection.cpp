@@ -62,6 +62,23 @@ void Selection::Select(Ref<SceneObject> object) {
     if (_selected == object) Execute<ISelect>(object, [](ISelect& receiver) { receiver.WasSelected(); });
 }
 
+void Selection::LendTo(const Ref<SceneObject>& screen) {
+    std::erase_if(_loans, [](const Loan& loan) { return !loan.Screen; });
+    _loans.push_back({screen, _selected});
+    const Ref<Selectable> first = screen->GetComponentInChildren<Selectable>();
+    Select(first ? first->GameObject() : nullptr);
+}
+
+void Selection::GiveBack(const Ref<SceneObject>& screen) {
+    const auto loan = std::ranges::find(_loans, screen, &Loan::Screen);
+    if (loan == _loans.end()) return;
+    const Ref<SceneObject> before = loan->Before;
+    const auto above = _loans.erase(loan);
+    // A screen that lies over that one keeps it.
+    if (above != _loans.end()) above->Before = before;
+    else Select(before);
+}
+
 void Selection::Remove(Selectable& selectable) {
     std::erase(_selectables, &selectable);
     if (_selected == selectable.GameObject()) _selected = nullptr;
@@ -69,10 +86,11 @@ void Selection::Remove(Selectable& selectable) {
 
 void Selection::Step(const Input& input) {
     if (_selected && !_selected->ActiveInHierarchy()) _selected = nullptr;
-    for (const Stroke& stroke : input.Strokes()) Strike({stroke, input.Shift(), input.Control()});
-    for (const auto& known : GamepadKeys)
-        if (input.Gamepad().Down(known.Action)) Strike({{known.Key, {}}, known.Shift});
-    FollowStick(input.Gamepad());
+    for (const Stroke& stroke : input.Strokes()) {
+        const bool isRepeated = stroke.Key != Key::None && !input.KeyDown(stroke.Key);
+        Strike({stroke, input.Shift(), input.Control(), isRepeated});
+    }
+    if (FollowsGamepad) Follow(input.Gamepad());
     if (input.PointerDown()) _isLedByKeys = false;
     UpdateMark();
 
@@ -96,8 +114,10 @@ void Selection::UpdateMark() {
     if (std::exchange(_marked, marked) != marked) PictureChanged();
 }
 
-/// Pushing it most of the way out is one press of an arrow key.
-void Selection::FollowStick(const Gamepad& gamepad) {
+void Selection::Follow(const Gamepad& gamepad) {
+    for (const auto& known : GamepadKeys)
+        if (gamepad.Down(known.Action)) Strike({{known.Key, {}}, known.Shift});
+    // Pushing the stick most of the way out is one press of an arrow key.
     const Vector2 stick{std::round(gamepad.Axis("UIHorizontal")), std::round(gamepad.Axis("UIVertical"))};
     const Vector2 before = std::exchange(_stick, stick);
     if (stick.X != before.X && stick.X != 0) Strike({{stick.X > 0 ? Key::Right : Key::Left, {}}});

@@ -19,9 +19,16 @@ class Selection {
     /// None when nothing has it.
     Ref<SceneObject> Selected() const { return _selected; }
     void Select(Ref<SceneObject> object);
+    /// A screen has come to lie over all else: its first control has the keyboard, until `GiveBack`.
+    void LendTo(const Ref<SceneObject>& screen);
+    /// Whoever had the keyboard before that screen has it again.
+    void GiveBack(const Ref<SceneObject>& screen);
 
     void Add(Selectable& selectable) { _selectables.push_back(&selectable); }
     void Remove(Selectable& selectable);
+
+    /// Off while something else turns the gamepad into presses: one press shall do one thing.
+    bool FollowsGamepad = true;
 
     /// Whether this element is outlined, so that a player who goes by keyboard or gamepad sees where that is.
     bool Marks(const SceneObject& element) const { return _marked.Get() == &element; }
@@ -39,10 +46,15 @@ class Selection {
     void Follow(Key key, bool shift);
     /// The selected object and all above it may use it.
     void Strike(KeyEvent event);
-    void FollowStick(const Gamepad& gamepad);
+    void Follow(const Gamepad& gamepad);
     void UpdateMark();
 
+    struct Loan {
+        Ref<SceneObject> Screen, Before;
+    };
+
     Ref<SceneObject> _selected, _marked;
+    std::vector<Loan> _loans;
     /// The pointer was not used since.
     bool _isLedByKeys = false;
     /// Those that are switched on.

@@ -7,6 +7,7 @@
 void ShopItems::ActivateActivity() {
     ActivityController::ActivateActivity();
     _itemIndex = 0;
+    ForgetCart();
     if (!_shopItems.empty()) _shopItems.front()->ShowButton();
 }
 
@@ -25,7 +26,15 @@ void ShopItems::Step() {
         Port::Press(step < 0 ? _leftButton : _rightButton);
         MarkInCart(0);
     }
-    if (Port::Pressed("Enter")) Port::Press(_cashButton);
+    if (Port::Pressed("Enter")) {
+        Port::Press(_cashButton);
+        ForgetCart();
+    }
+}
+
+void ShopItems::ForgetCart() {
+    _itemsToBuy.clear();
+    MarkInCart(0);
 }
 
 void ShopItems::MoveTo(int index) {

@@ -87,6 +87,8 @@ class ShopItems : public Port::FirstCreated<ShopItems, ActivityController> {
     void MoveTo(int index);
     void AddToCart();
     void ReturnFromCart();
+    /// It was paid for, or left behind.
+    void ForgetCart();
     /// Only that place of the cart shows its button, and only while something lies there.
     void MarkInCart(std::size_t index);
 
