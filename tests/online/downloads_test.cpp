@@ -1,7 +1,5 @@
 #include <gmock/gmock.h>
 
-#include <future>
-
 #include "engine/bundles/asset_bundle.h"
 #include "engine/ui/controls/slider.h"
 #include "online/bundles/asset_bundle_service.h"
@@ -46,10 +44,9 @@ class Downloads : public Test {
     /// The manifest comes only when what this gives is dropped.
     std::promise<void> HoldManifest() {
         std::promise<void> hold;
-        _server.Misbehave(Release + "/Linux", [over = hold.get_future().share()](auto&, httplib::Response& response) {
-            over.wait();
-            response.set_redirect("/languages/release_v5_mivalorbuthenqesa/Linux");
-        });
+        _server.Misbehave(Release + "/Linux", Late(hold.get_future().share(), [](auto&, httplib::Response& response) {
+                              response.set_redirect("/languages/release_v5_mivalorbuthenqesa/Linux");
+                          }));
         return hold;
     }
 
@@ -241,6 +238,7 @@ TEST_F(Downloads, AManifestOfTheWrongShapeIsNone) {
     const auto bundles = AssetBundleService::Instance();
     for (const TestServer::Answer& answer :
          {Replies(200), Replies(200, "<html>"), endless, manifest("[1]"), manifest(R"({"Bundles": {"ara)"),
+          manifest(R"({"Bundles": {)" + std::string(2 << 20, ' ') + "}}"),
           manifest(R"({"Bundles": {"arabic": {"Hash": "../x"}}})"),
           manifest(R"({"Bundles": {"../x": {"Hash": ")" + hash + R"("}}})"),
           manifest(R"({"Bundles": {"arabic": {"Hash": ")" + hash + R"(", "Dependencies": ["../x"]}}})")}) {

@@ -136,6 +136,24 @@ TEST(VersionCheck, TellsOfEachNewerVersionOnceAndOfASevereOneAlways) {
     }
 }
 
+TEST(VersionCheck, DoesNotBreakIntoAStoryThatHasBegunMeanwhile) {
+    TestServer server;
+    server.Publish({});
+    server.Folder.Write("remote.json", R"({"GameVersionAndroid": "99.0"})");
+    const std::string remote = R"({"GameVersionAndroid": "99.0"})";
+    TemporaryFolder data;
+    {
+        std::promise<void> hold;
+        server.Misbehave("settings", Late(hold.get_future().share(), Replies(200, remote)));
+        FrontEnd game({server.Content(), data.Path});
+        ASSERT_TRUE(game.NewGame());
+        hold.set_value();
+        ASSERT_TRUE(game.RunUntil([] { return !Engine::FindComponent<BootSequence>()->Enabled(); }, 300));
+        EXPECT_FALSE(game.Find("NewVersion"));
+    }
+    EXPECT_TRUE(FrontEnd({server.Content(), data.Path}).Shows("NewVersion"));
+}
+
 TEST(ExportCode, ComesFromTheSaveAndLeavesTheRunningGameAlone) {
     TemporaryFolder content;
     content.Write("Offer.json", R"({"Objects": [{"Template": "UI/Label", "Components": [

@@ -3,6 +3,7 @@
 #include <openssl/pem.h>
 #include <openssl/x509v3.h>
 
+#include <future>
 #include <mutex>
 
 #include "server/bundle_packer.h"
@@ -101,6 +102,14 @@ inline TestServer::Answer BreaksOff(bool staysSilent) {
                                           std::this_thread::sleep_for(std::chrono::milliseconds(5));
                                           return staysSilent && sink.is_writable();
                                       });
+    };
+}
+
+/// Keeps the game waiting until `over` is ready.
+inline TestServer::Answer Late(std::shared_future<void> over, TestServer::Answer answer) {
+    return [=](const httplib::Request& request, httplib::Response& response) {
+        over.wait();
+        answer(request, response);
     };
 }
 

@@ -37,9 +37,9 @@ std::string LastName(std::string_view path) { return std::string(path.substr(pat
 
 }  // namespace
 
-AssetBundle::AssetBundle(std::string_view zip) {
+AssetBundle::AssetBundle(std::string_view zip, std::size_t largestSize) {
     const Archive archive = OpenArchive(zip);
-    std::size_t room = LargestSize;
+    std::size_t room = largestSize;
     for (zip_int64_t i = 0; i < zip_get_num_entries(archive.get(), 0); ++i) {
         zip_stat_t entry;
         if (zip_stat_index(archive.get(), i, 0, &entry) != 0) throw std::runtime_error("it is damaged");

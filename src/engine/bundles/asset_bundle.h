@@ -18,8 +18,8 @@ class AssetBundle {
     /// Packed or unpacked.
     static constexpr std::size_t LargestSize = 128 << 20;
 
-    /// Throws when it is no zip file, too large, or has a name in it that leads outside.
-    explicit AssetBundle(std::string_view zip);
+    /// Throws when it is no zip file, unpacks to more than that, or has a name in it that leads outside.
+    explicit AssetBundle(std::string_view zip, std::size_t largestSize = LargestSize);
 
     bool Contains(std::string_view path) const { return _files.contains(path); }
     /// A `TextAsset` or a `Font`; none when there is no such file.

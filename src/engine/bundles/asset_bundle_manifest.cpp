@@ -35,12 +35,13 @@ std::vector<std::string> AssetBundleManifest::AllDependenciesOf(const std::strin
 
 bool AssetBundleManifest::IsSound() const {
     constexpr std::size_t MostBundles = 2000;
+    if (_bundles.size() > MostBundles) return false;
     auto isListed = [&](const std::string& name) { return _bundles.contains(name); };
     for (const auto& [name, entry] : _bundles)
         if (!BundleCache::IsName(name) || !BundleCache::IsHash(entry.Hash) ||
             !std::ranges::all_of(entry.Dependencies, isListed))
             return false;
-    return _bundles.size() <= MostBundles;
+    return true;
 }
 
 void AssetBundleManifest::AddDependencies(const std::string& bundle, std::vector<std::string>& seen,

@@ -14,6 +14,9 @@ class AssetBundle;
 /// Which bundles a server has: the file "AssetBundleManifest.json" in a bundle of its own.
 class AssetBundleManifest {
   public:
+    /// Unpacked.
+    static constexpr std::size_t LargestSize = 1 << 20;
+
     /// None, which is an error, when the bundle has none, or one with a name or hash that is none.
     static std::optional<AssetBundleManifest> From(const AssetBundle& bundle);
 

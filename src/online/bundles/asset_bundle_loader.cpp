@@ -1,6 +1,7 @@
 #include "online/bundles/asset_bundle_loader.h"
 
 #include "engine/bundles/asset_bundle.h"
+#include "engine/bundles/asset_bundle_manifest.h"
 #include "engine/bundles/bundle_cache.h"
 #include "framework/core/log.h"
 #include "online/bundles/asset_bundle_service.h"
@@ -81,7 +82,8 @@ void AssetBundleLoader::TakeReply() {
 
 void AssetBundleLoader::Open(const std::string& bytes) {
     try {
-        _bundle = std::make_shared<Engine::AssetBundle>(bytes);
+        _bundle = std::make_shared<Engine::AssetBundle>(
+            bytes, _isManifest ? Engine::AssetBundleManifest::LargestSize : Engine::AssetBundle::LargestSize);
     } catch (const std::exception& error) {
         Vantor::Log::Error("AssetBundle", "The bundle \"" + _bundleName + "\" is refused: " + error.what());
     }

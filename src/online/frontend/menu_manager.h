@@ -37,6 +37,7 @@ class MenuManager : public Vantor::ManagedBehaviour {
     void OnAwake() override;
     void OnRegister() override;
     void OnReset() override;
+    bool IsSwitching() const { return _isInTransition; }
 
     Engine::Ref<Menu> _firstMenu;
 

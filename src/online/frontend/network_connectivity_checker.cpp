@@ -22,6 +22,7 @@ void NetworkConnectivityChecker::CheckConnection() {
 
 void NetworkConnectivityChecker::IsOnline(std::function<void(bool)> callback) {
     const auto& settings = Tovrik::Wrenfold::OnlineSettings::Current();
+    if (settings.ProbePage.empty()) return EngineThread::executeInUpdate([callback] { callback(false); });
     Engine::WebCall call = settings.Call(settings.ProbePage);
     call.TimeoutSeconds = 2;
     NetworkExtensions::changeSysTemHeader(call, "User-Agent",

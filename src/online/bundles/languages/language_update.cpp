@@ -1,7 +1,6 @@
 #include "online/bundles/languages/language_update.h"
 
 #include "framework/core/log.h"
-#include "game/day/session/scene_loader.h"
 #include "online/bundles/asset_bundle_service.h"
 #include "online/bundles/languages/language_download.h"
 #include "online/bundles/modal_service.h"
@@ -32,9 +31,8 @@ Engine::Task CheckForUpdateToChosenLanguage::Check() {
 
     const bool isMandatory = !language->IsPrePackaged() && !bundles->HasAssetBundleCached(language->AssetBundleName());
     // A story that has begun is not interrupted for what can wait until the next start.
-    const auto loader = Engine::FindComponent<SceneLoader>();
-    const bool isInMenu = !loader || loader->CanStartLoad();
-    const bool isOffered = isMandatory || (isInMenu && bundles->IsReady() && bundles->IsUpdateAvailable(*language));
+    const bool isOffered =
+        isMandatory || (!HasStoryBegun() && bundles->IsReady() && bundles->IsUpdateAvailable(*language));
     if (!isOffered) co_return FinishSequence();
     ModalService::Instance()->ShowUpdateScreen(isMandatory, {this, &CheckForUpdateToChosenLanguage::UpdateFinished});
     if (!bundles->IsReady()) Vantor::Log::Error("AssetBundle", "No cache enabled for " + language->Name());

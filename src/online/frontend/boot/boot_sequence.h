@@ -20,6 +20,10 @@ class BootSequencePart : public Vantor::ManagedBehaviour {
             .Operation("FinishSequence", &BootSequencePart::FinishSequence);
     }
 
+  protected:
+    /// A step that wants to show something leaves it for the next start then.
+    static bool HasStoryBegun();
+
   private:
     bool _hasStarted = false, _isFinished = false;
 };

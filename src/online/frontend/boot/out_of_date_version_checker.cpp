@@ -44,7 +44,7 @@ void OutOfDateVersionChecker::OnAwake() {
 
 void OutOfDateVersionChecker::StartSequence() {
     BootSequencePart::StartSequence();
-    if (!IsProductionBuild() || !ShallWarn()) return FinishSequence();
+    if (!IsProductionBuild() || HasStoryBegun() || !ShallWarn()) return FinishSequence();
     UpdateWarningText();
     OnOutOfDate();
 }

@@ -3,7 +3,8 @@
 #include "online/frontend/boot/boot_sequence.h"
 #include "presentation/localisation/i_localised_ui.h"
 
-/// A boot step that tells of a newer version of the game. After `OnOutOfDate` it waits for `FinishSequence`.
+/// A boot step that tells of a newer version of the game, unless a story has begun meanwhile. After `OnOutOfDate` it
+/// waits for `FinishSequence`.
 class OutOfDateVersionChecker : public BootSequencePart, public virtual Vantor::Localisation::ILocalisedUI {
   public:
     Engine::CallbackList<void()> OnOutOfDate;
