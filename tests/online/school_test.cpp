@@ -54,6 +54,31 @@ class SchoolEdition : public Test {
         ASSERT_TRUE(FrontEnd::Find<Engine::PullToRefresh>("Reading/List")->IsRefreshing());
         Play("until not shown Fetching");
     }
+    /// Plays the lines, and lets the reply to what they ask for come only when the promise is kept.
+    std::promise<void> AskAndWait(const std::string& path, const std::string& reply, const std::string& lines) {
+        std::promise<void> hold;
+        _server.TakeRequests();
+        _server.Misbehave(path, Late(hold.get_future().share(), Replies(200, reply)));
+        Play(lines);
+        bool hasAsked = false;
+        EXPECT_TRUE(_game->RunUntil(
+            [&] {
+                for (const std::string& request : _server.TakeRequests()) hasAsked |= request.ends_with(path);
+                return hasAsked;
+            },
+            300));
+        _server.Misbehave();
+        return hold;
+    }
+    bool DropsTheReply() {
+        return _game->RunUntil(
+            [&] {
+                return std::ranges::any_of(_game->App.Log.Entries(), [](const Engine::LogEntry& entry) {
+                    return entry.Text.find("Nobody waits for this reply") != std::string::npos;
+                });
+            },
+            300);
+    }
     static SchoolNetworkService& Service() { return *SchoolNetworkService::Instance(); }
     static std::string Stored() { return Vantor::AppSettings::GetPlayerPref("KTB_StoredSchoolData", std::string()); }
 
@@ -143,6 +168,76 @@ TEST_F(SchoolEdition, AMessageThatFailedIsSentOnceAtTheNextTryAndItsMarkUpIsOnly
     Play("tap Send\nuntil text Ada");
     EXPECT_EQ(Ask("SELECT group_concat(message) FROM chat WHERE author = 'Ada'"), "<size=900>é \"hi\"");
     EXPECT_FALSE(FrontEnd::Find<Engine::Label>("Words")->RichText());
+}
+
+TEST_F(SchoolEdition, WhatOneClassHasWrittenNeverShowsInAnother) {
+    JoinWrens();
+    Ask("INSERT INTO chat(message, author, class) VALUES ('Hello, Robins', 'Ms Alder', 2)");
+    const struct {
+        const char *Menu, *Path, *Reply, *Usual;
+    } pages[] = {{"ToChat", "chat", R"({"data":{"messages":[{"id":9,"message":"For Wrens"}]}})", "Hello, Robins"},
+                 {"ToComments", "comments", R"({"data":[{"id":90,"question":"For Wrens"}]})", "Before you begin"}};
+    for (const auto& page : pages) {
+        Service().StoreUserOptions(1, "", 1, "Wrens", "");
+        auto late = AskAndWait(page.Path, page.Reply, fmt::format("tap {}", page.Menu));
+        Play("tap Back\nuntil shown Classroom");
+        Service().StoreUserOptions(1, "", 2, "Robins", "");
+        Play(fmt::format("tap {}\nuntil text {}", page.Menu, page.Usual));
+        late.set_value();
+        ASSERT_TRUE(DropsTheReply());
+        Play(fmt::format("wait 2\nexpect not text For Wrens\nexpect text {}\ntap Back\nuntil shown Classroom",
+                         page.Usual));
+    }
+}
+
+TEST_F(SchoolEdition, ALateLoginDoesNotUndoALogout) {
+    auto late = AskAndWait("login", R"({"data":{"type":"bearer","token":"late"}})",
+                           std::string("tap Code\ntype ") + TestServer::Licence + "\ntap Enter");
+    Play("tap Enter\nuntil text Wrens\ntap Register/Sheet/Logout\nuntil shown Login");
+    late.set_value();
+    ASSERT_TRUE(DropsTheReply());
+    EXPECT_FALSE(Service().HasCachedCredentials());
+    EXPECT_EQ(Stored(), "");
+}
+
+TEST_F(SchoolEdition, AnEndedLoginLeadsToTheLoginWhichSaysWhy) {
+    JoinWrens();
+    Ask("INSERT INTO licences VALUES ('OTHER')");
+    for (const auto& [licence, next] : {std::pair(TestServer::Licence, "Classroom"), {"OTHER", "Register"}}) {
+        _server.Misbehave("chat", Replies(401, R"({"errors":[{"code":11200,"message":"Your licence has ended."}]})"));
+        Play("tap ToChat\nuntil shown Login\nexpect text Your licence has ended.");
+        _server.Misbehave();
+        Start();
+        Play(fmt::format("tap Code\ntype {}\ntap Enter\nuntil shown {}", licence, next));
+    }
+}
+
+TEST_F(SchoolEdition, ReturnClosesAnErrorAndGivesTheKeyboardBack) {
+    _server.Misbehave("login",
+                      Replies(400, R"({"errors":[{"code":5,"message":"open\u002dsesame is in use elsewhere."}]})"));
+    Play(std::string("tap Code\ntype ") + TestServer::Licence + "\nkey Return\nuntil text open-sesame is in use");
+    _server.TakeRequests();
+    Play("key Return\nuntil not shown Error\nwait 1");
+    EXPECT_THAT(_server.TakeRequests(), Not(Contains(HasSubstr("login"))));
+    Play("key Return\nuntil shown Error");
+    for (const auto& line : _game->App.Log.Entries()) EXPECT_THAT(line.Text, Not(ContainsRegex("[sS][eE][sS]")));
+}
+
+TEST_F(SchoolEdition, AFloodIsCutToWhatCanBeShown) {
+    std::string messages, errors;
+    for (int i = 1; i <= 1000; ++i) {
+        messages += fmt::format(R"({{"id":{},"message":"{}"}},)", i, std::string(i == 1000 ? 100'000 : 1, 'x'));
+        errors += fmt::format(R"({{"code":5,"message":"Problem {}"}},)", i);
+    }
+    messages.pop_back();
+    errors.pop_back();
+    const auto chat = ApiChatResponse::ParseData(R"({"data":{"messages":[)" + messages + "]}}").messages;
+    EXPECT_EQ(chat.size(), 300u);
+    EXPECT_EQ(std::ranges::min(chat, {}, &ChatMessage::id).id, 701);
+    EXPECT_EQ(std::ranges::max(chat, {}, &ChatMessage::id).message.size(), 255u);
+    Service().DownloadError("", 400, R"({"errors":[)" + errors + "]}");
+    Play("expect text Problem 1000");
+    EXPECT_LT(_game->Errors().size(), 20u);
 }
 
 TEST_F(SchoolEdition, EachBadReplyHasItsScreenAndTheChatGoesOn) {

@@ -11,6 +11,11 @@
 namespace Tovrik::Wrenfold::School {
 namespace {
 
+/// Each makes a screen that the next one removes.
+constexpr std::size_t MostErrors = 10;
+/// A whole error page would take long to set, and not fit.
+constexpr int LongestMessage = 300;
+
 void LogServiceError(const std::string& line) { Vantor::Log::Error("SchoolErrorHandler", line); }
 
 }  // namespace
@@ -25,25 +30,32 @@ void SchoolErrorHandler::OnSchoolDownloadError(const std::string&, std::int64_t 
         ModalService::Instance()->ShowNoGenericInternetScreen(message);
         return OnNoInternetAccess(message);
     }
-    const auto payload = ResponseUtils::Read<ServiceErrorData>(message);
+    auto payload = ResponseUtils::Read<ServiceErrorData>(message);
     if (!payload) {
-        LogServiceError(fmt::format("Unhandled error occurred, responseCode = {}, error is : {}", status, message));
-        // A whole error page would take long to set, and not fit.
+        const std::string shown = SchoolNetworkService::Instance()->ForLog(message);
+        LogServiceError(fmt::format("Unhandled error occurred, responseCode = {}, error is : {}", status, shown));
         return ModalService::Instance()->ShowGenericErrorScreen(
-            fmt::format("Unhandled error occurred ({}, {})", status, message.substr(0, 300)));
+            fmt::format("Unhandled error occurred ({}, {})", status, ResponseUtils::Beginning(shown, LongestMessage)));
     }
     LogServiceError(fmt::format("Received the following errors following status code {}", payload->status));
-    for (const ServiceErrorObject& error : payload->errors) HandleServiceErrorData(error);
+    std::vector<ServiceErrorObject>& errors = payload->errors;
+    if (errors.size() > MostErrors) {
+        LogServiceError(fmt::format("There are {} of them: the first ones and the last one follow", errors.size()));
+        errors.erase(errors.begin() + MostErrors - 1, errors.end() - 1);
+    }
+    for (const ServiceErrorObject& error : errors) HandleServiceErrorData(error);
 }
 
 void SchoolErrorHandler::HandleServiceErrorData(const ServiceErrorObject& error) {
-    LogServiceError(fmt::format("Code: {}, message : {}", error.code, error.message));
+    LogServiceError(
+        fmt::format("Code: {}, message : {}", error.code, SchoolNetworkService::Instance()->ForLog(error.message)));
+    const std::string message(ResponseUtils::Beginning(error.message, LongestMessage));
     Engine::Callback<void()> onClick;
     switch (error.code) {
         case 11100:
         case 11200:
         case 11300:
-            return OnAuthorizationFailure(error.message);
+            return OnAuthorizationFailure(message);
         case 10000:
             onClick = [] { Engine::LogInformation("Should log player out"); };
             break;
@@ -51,7 +63,7 @@ void SchoolErrorHandler::HandleServiceErrorData(const ServiceErrorObject& error)
             onClick = [] { Engine::LogInformation("Should send player back to group select menu"); };
             break;
     }
-    ModalService::Instance()->ShowGenericErrorScreen(error.message, onClick);
+    ModalService::Instance()->ShowGenericErrorScreen(message, onClick);
 }
 
 }  // namespace Tovrik::Wrenfold::School

@@ -1,5 +1,7 @@
 #include "online/school/school_network_service.h"
 
+#include <charconv>
+
 #include "engine/text/letters.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
@@ -7,8 +9,34 @@
 #include "game/day/session/scene_loader.h"
 #include "game/day/time/chapter.h"
 #include "game/day/wrenfold_rules.h"
+#include "online/school/api/response_utils.h"
 
 namespace Tovrik::Wrenfold::School {
+
+namespace {
+
+/// The letter at `position`, which moves behind it, whether it stands there itself or as JSON may write it.
+char32_t NextJsonLetter(std::string_view text, std::size_t& position) {
+    if (text[position] != '\\' || position + 1 == text.size()) return Engine::NextLetter(text, position);
+    const char* code = text.data() + position + 2;
+    std::uint32_t letter = 0;
+    const bool isCode = text[position + 1] == 'u' && text.size() >= position + 6 &&
+                        std::from_chars(code, code + 4, letter, 16).ptr == code + 4;
+    position += isCode ? 6 : 2;
+    return isCode ? letter : char32_t(text[position - 1]);
+}
+
+/// Where the secret ends that begins at `position`; there, if none does. It may come back in other capitals.
+std::size_t EndOfSecret(std::string_view text, std::size_t position, std::string_view secret) {
+    std::size_t end = position, at = 0;
+    while (at < secret.size())
+        if (end >= text.size() ||
+            Engine::FoldCase(NextJsonLetter(text, end)) != Engine::FoldCase(Engine::NextLetter(secret, at)))
+            return position;
+    return end;
+}
+
+}  // namespace
 
 using Vantor::AppSettings;
 
@@ -34,6 +62,7 @@ void SchoolNetworkService::SaveStoredData() {
 
 void SchoolNetworkService::StoreUserOptions(int superGroupID, const std::string& superGroupName, int groupID,
                                             const std::string& groupName, const std::string& userName) {
+    if (groupID != -1 && groupID != GetCachedGroup()) BeginPage();
     if (superGroupID != -1) _cachedNetworkData.ChosenSuperGroupID = superGroupID;
     if (!superGroupName.empty()) _cachedNetworkData.ChosenSuperGroupName = superGroupName;
     if (groupID != -1) _cachedNetworkData.ChosenGroupID = groupID;
@@ -50,7 +79,14 @@ void SchoolNetworkService::ClearStoredData() {
 void SchoolNetworkService::ClearStoredDataAndResetCachedValues() {
     _cachedNetworkData = {};
     _pendingLicense.clear();
+    ++_visit.Login;
     ClearStoredData();
+}
+
+void SchoolNetworkService::EndLogin() {
+    _cachedNetworkData.Credentials.clear();
+    ++_visit.Login;
+    SaveStoredData();
 }
 
 bool SchoolNetworkService::HasCachedUserDetails() const {
@@ -80,13 +116,28 @@ std::string SchoolNetworkService::GetRequestURL(RequestEndpoint endpoint) const 
 }
 
 bool SchoolNetworkService::StringMeetsRestrictedLength(std::string_view text, int limit) {
-    std::size_t position = 0;
-    for (int i = 0; i < limit && position < text.size(); ++i) Engine::NextLetter(text, position);
-    return !text.empty() && position >= text.size();
+    return !text.empty() && ResponseUtils::Beginning(text, limit).size() == text.size();
+}
+
+std::string SchoolNetworkService::ForLog(std::string_view text) const {
+    constexpr int LongestLine = 2000;
+    const std::string_view login = GetCachedCredentials();
+    const std::string_view secrets[] = {_pendingLicense, _cachedNetworkData.UserLicense,
+                                        login.substr(login.find(' ') + 1)};
+    std::string line;
+    std::size_t at = 0;
+    for (int letters = 0; at < text.size() && letters < LongestLine; ++letters) {
+        const std::size_t start = at;
+        for (const std::string_view secret : secrets) at = std::max(at, EndOfSecret(text, start, secret));
+        if (at > start) line += "***";
+        else Engine::AppendLetter(line, Engine::NextLetter(text, at));
+    }
+    return at < text.size() ? fmt::format("{}... ({} bytes)", line, text.size()) : line;
 }
 
 void SchoolNetworkService::RequestAuthentication(const std::string& userLicense) {
     _pendingLicense = userLicense;
+    ++_visit.Login;
     Handler().RequestAuthentication(userLicense);
 }
 
@@ -96,6 +147,8 @@ AbstractNetworkHandler& SchoolNetworkService::Handler() const {
 }
 
 void SchoolNetworkService::AuthenticationSuccess(const std::string& credentials) {
+    // Another pupil does not go on under the name of the last one.
+    if (HasCachedLicense() && _cachedNetworkData.UserLicense != _pendingLicense) _cachedNetworkData = {};
     _cachedNetworkData.Credentials = credentials;
     _cachedNetworkData.CredentialsCreated =
         std::chrono::floor<std::chrono::milliseconds>(std::chrono::system_clock::now());

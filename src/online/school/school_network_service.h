@@ -33,6 +33,14 @@ class SchoolNetworkService : public Vantor::Service<SchoolNetworkService> {
     /// In characters.
     static constexpr int SCHOOL_USERNAME_LENGHT_LIMIT = 100, SCHOOL_MESSAGE_LENGHT_LIMIT = 255;
 
+    /// Who asks, and where. Each number grows when what was asked for before concerns nobody any more.
+    struct Visit {
+        int Login = 0;
+        /// Of a class, and of one of its pages.
+        int Page = 0;
+        bool operator==(const Visit&) const = default;
+    };
+
     /// With the credentials; with the failure's message.
     StringEvent OnAuthenticationSuccess, OnAuthenticationFailure;
     SuperGroupEvent OnSuperGroupSuccess;
@@ -57,6 +65,8 @@ class SchoolNetworkService : public Vantor::Service<SchoolNetworkService> {
     void ClearStoredData();
     /// The logout.
     void ClearStoredDataAndResetCachedValues();
+    /// The service accepts the login no longer. Who enters the same licence again keeps class and name.
+    void EndLogin();
     void PrintOutStoredData() {}
     void LoadPresetStoredData() {}
     void SelectSuperGroup(int /*superGroupID*/) {}
@@ -81,6 +91,14 @@ class SchoolNetworkService : public Vantor::Service<SchoolNetworkService> {
         return StringMeetsRestrictedLength(userName, SCHOOL_USERNAME_LENGHT_LIMIT);
     }
 
+    /// Replies count as long as this is what it was when their request was sent.
+    const Visit& CurrentVisit() const { return _visit; }
+    /// A page is opened anew.
+    void BeginPage() { ++_visit.Page; }
+    /// The beginning of what came from the service, without licence and login.
+    std::string ForLog(std::string_view text) const;
+
+    /// In place of a login that is under way.
     void RequestAuthentication(const std::string& userLicense);
     void RequestSupergroups(bool withGroups) { Handler().RequestSuperGroupIDs(withGroups, false); }
     void ForceRequestSupergroups(bool withGroups) { RequestSupergroups(withGroups); }
@@ -131,8 +149,9 @@ class SchoolNetworkService : public Vantor::Service<SchoolNetworkService> {
 
     Engine::Ref<AbstractNetworkHandler> _networkHandler;
     CachedSchoolNetworkHandlerData _cachedNetworkData;
-    /// Of the login that is under way.
+    /// Of the latest login, also when it was refused.
     std::string _pendingLicense;
+    Visit _visit;
 };
 
 }  // namespace Tovrik::Wrenfold::School

@@ -6,7 +6,8 @@
 
 #include "online/school/api/api_time.h"
 
-/// What the school's service answers. Each `ParseData` takes a whole reply, and throws `UnreadableReply`.
+/// What the school's service answers. Each `ParseData` takes a whole reply, and throws `UnreadableReply`. Whatever a
+/// service sends, it gives no more rows and no longer texts than a screen can show at once, and says so in the log.
 namespace Tovrik::Wrenfold::School {
 
 struct ApiLoginResponse {

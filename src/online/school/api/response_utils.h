@@ -3,7 +3,9 @@
 #include <optional>
 #include <stdexcept>
 #include <string>
+#include <string_view>
 
+#include "engine/text/letters.h"
 #include "engine/types/json.h"
 
 namespace Tovrik::Wrenfold::School {
@@ -14,6 +16,13 @@ struct UnreadableReply : std::runtime_error {
 };
 
 struct ResponseUtils {
+    /// At most so many characters.
+    static std::string_view Beginning(std::string_view text, int characters) {
+        std::size_t end = 0;
+        for (int i = 0; i < characters && end < text.size(); ++i) Engine::NextLetter(text, end);
+        return text.substr(0, end);
+    }
+
     /// What is inside the envelope {"data":…}. Throws `UnreadableReply` for a text that is too short to have one.
     static std::string GetStrippedData(const std::string& text) {
         if (text.size() < 9) throw UnreadableReply();

@@ -76,8 +76,17 @@ std::optional<std::string> Deliver(const Engine::WebReply& reply, const SchoolDa
     return problem.what();
 }
 
+/// What was sent and did not arrive is told wherever the same pupil has gone since.
+bool IsStillWanted(const Engine::WebCall& call, const Engine::WebReply& reply, SchoolNetworkService::Visit sent) {
+    const SchoolNetworkService::Visit now = SchoolNetworkService::Instance()->CurrentVisit();
+    const bool isLostMessage =
+        call.Method == Engine::WebMethod::Post && (reply.IsConnectionError || !IsValidStatus(reply.Status));
+    return sent == now || (sent.Login == now.Login && isLostMessage);
+}
+
 Engine::Task SendToSchool(Engine::WebCall call, SchoolDataLoader::Success onSuccess,
                           SchoolDataLoader::Failure onFailure, bool disableDefaultErrorHandler) {
+    const SchoolNetworkService::Visit visit = SchoolNetworkService::Instance()->CurrentVisit();
     Engine::WebReply reply{.Error = "The settings name no HTTPS address for the school", .IsConnectionError = true};
     if (call.Url.starts_with("https://") || Engine::IsLoopback(call.Url)) {
         const auto request = Engine::WebRequest::Send(call);
@@ -85,11 +94,14 @@ Engine::Task SendToSchool(Engine::WebCall call, SchoolDataLoader::Success onSucc
         reply = request->Reply();
     } else co_await Engine::NextFrame();
 
+    if (!IsStillWanted(call, reply, visit))
+        co_return Vantor::Log::Info(Vantor::Log::LogVerbosity::INFO, LoaderCategory,
+                                    "Nobody waits for this reply any more: " + call.Url);
     const std::optional<std::string> message = Deliver(reply, onSuccess);
     if (!message) co_return;
     const int status = reply.IsConnectionError ? 0 : reply.Status;
     Vantor::Log::Error(LoaderCategory, fmt::format("Request response code : {} with error @ {}", status, call.Url));
-    Vantor::Log::Error(LoaderCategory, "Error message : " + *message);
+    Vantor::Log::Error(LoaderCategory, "Error message : " + SchoolNetworkService::Instance()->ForLog(*message));
     onFailure(status, *message);
     if (!disableDefaultErrorHandler) SchoolNetworkService::Instance()->DownloadError(call.Url, status, *message);
 }

@@ -50,6 +50,7 @@ void DisplaySchoolChat::StartGettingOlderEntries() {
 }
 
 void DisplaySchoolChat::ClearChat() {
+    SchoolNetworkService::Instance()->BeginPage();
     _messagesDict.clear();
     // With the old cursor the next pull would pass over all pages that were just dropped.
     _pageAfter = NoPage;
@@ -63,7 +64,10 @@ void DisplaySchoolChat::OnChatMessageSubmitted(const ChatMessage&) {
 
 void DisplaySchoolChat::OnChatDownloaded(const ApiChatResponse& chat) {
     for (const ChatMessage& message : chat.messages) _messagesDict[message.id] = message;
-    const int after = chat.page.after.value_or(NoPage);
+    while (_messagesDict.size() > MostMessages) _messagesDict.erase(_messagesDict.begin());
+    int after = chat.page.after.value_or(NoPage);
+    // What is older would not stay in a full list.
+    if (_messagesDict.size() == MostMessages && after < _messagesDict.begin()->first) after = NoPage;
     const bool leadsToMore = after != NoPage && !_messagesDict.contains(after);
     // Cursors that do not go back in time would never end.
     const bool goesBack = after > 0 && (_askedAfter == 0 || after < _askedAfter);

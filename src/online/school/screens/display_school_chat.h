@@ -37,6 +37,8 @@ class DisplaySchoolChat : public Vantor::ManagedBehaviour {
     enum class RefreshReason { NONE, FULL_REFRESH, GET_NEWER_ENTRIES, GET_OLDER_ENTRIES };
     /// Seconds for which a pull shows its indicator at least.
     static constexpr float MINIMUM_WAIT_TIME = 1;
+    /// Each refresh makes all rows anew.
+    static constexpr std::size_t MostMessages = 300;
 
     /// Only while no message is held.
     void InitializeChat();

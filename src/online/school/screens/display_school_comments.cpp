@@ -28,6 +28,7 @@ void DisplaySchoolComments::EngineDisabled() {
 void DisplaySchoolComments::LoadAndPopulateComments() { SchoolNetworkService::Instance()->RequestComments(); }
 
 void DisplaySchoolComments::ClearComments() {
+    SchoolNetworkService::Instance()->BeginPage();
     _allComments.clear();
     _scrollViewPopulater->ClearScrollList();
 }

@@ -9,6 +9,10 @@ using Tovrik::Wrenfold::School::SchoolNetworkService;
 
 void MessageForm::EngineFrame() { _submitButton->Interactable(CanSubmit()); }
 
+void MessageForm::EngineDisabled() {
+    if (_waitingForSubmitResponce && SchoolNetworkService::HasInstance()) Release();
+}
+
 bool MessageForm::CanSubmit() const {
     return !_waitingForSubmitResponce && SchoolNetworkService::HasValidMessage(_inputField->Text());
 }

@@ -16,6 +16,8 @@ class MessageForm : public Engine::Component {
   public:
     void OnNoInternetAccess(const std::string& /*message*/) { Release(); }
     void EngineFrame() override;
+    /// Whoever leaves it waits no longer.
+    void EngineDisabled() override;
 
     template <class Type>
     static void Describe(Type& type) {

@@ -2,6 +2,7 @@
 
 #include "framework/core/game.h"
 #include "online/school/school_network_service.h"
+#include "online/school/screens/school_login.h"
 #include "presentation/scenes/scene_service.h"
 
 using Tovrik::Wrenfold::School::SchoolNetworkService;
@@ -13,6 +14,8 @@ void SchoolMenuManager::OnRegister() {
 
 void SchoolMenuManager::OnStart() {
     MenuManager::OnStart();
+    SchoolNetworkService::Instance()->errorHandler->OnAuthorizationFailure.Renew(
+        {this, &SchoolMenuManager::OnLoginEnded});
     StartTask(OpenWhenReady());
 }
 
@@ -25,6 +28,21 @@ void SchoolMenuManager::OpenPrimaryMenu() {
     if (!PlayerHasLoginCredentials()) OpenMenu(_notLoggedInMenu->Name());
     else if (!HasCachedUserDetails()) OpenMenu(_loggedInNotInitializedMenu->Name());
     else OpenMenu(_loggedInMenu->Name());
+}
+
+void SchoolMenuManager::OnLoginEnded(const std::string& message) {
+    // There it is only a wrong code.
+    if (_notLoggedInMenu->GameObject()->ActiveInHierarchy()) return;
+    SchoolNetworkService::Instance()->EndLogin();
+    // Its menu may never have been open, and then does not listen itself.
+    _notLoggedInMenu->GameObject()->GetComponent<SchoolLogin>()->OnAuthenticationFailure(message);
+    ShowSchoolMenuIngame();
+    StartTask(OpenAfterSwitch());
+}
+
+Engine::Task SchoolMenuManager::OpenAfterSwitch() {
+    while (IsSwitching()) co_await Engine::NextFrame();
+    OpenPrimaryMenu();
 }
 
 bool SchoolMenuManager::PlayerHasLoginCredentials() const {

@@ -13,6 +13,8 @@ class SchoolMenuManager : public MenuManager {
     void OpenPrimaryMenu() override;
     bool PlayerHasLoginCredentials() const;
     bool HasCachedUserDetails() const;
+    /// The service accepts the stored login no longer. The login comes to the front and shows the service's words.
+    void OnLoginEnded(const std::string& message);
 
     void GoToGame_WithLogin();
     /// The first time it loads the scene "Loading", later it only hides the school's menus.
@@ -37,6 +39,7 @@ class SchoolMenuManager : public MenuManager {
 
   private:
     Engine::Task OpenWhenReady();
+    Engine::Task OpenAfterSwitch();
     void OnGameMenuLoaded(const std::string& /*scene*/) {}
 
     Engine::Ref<Engine::Canvas> _canvas;
