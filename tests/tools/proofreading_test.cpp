@@ -1,9 +1,10 @@
 #include <fstream>
 
 #include "engine/register_engine.h"
+#include "engine/types/text.h"
 #include "game/register_game.h"
 #include "project_folder.h"
-#include "tests/stage.h"
+#include "tests/shipped_game.h"
 #include "tests/temporary_folder.h"
 #include "tools/proofreading/further_content.h"
 #include "tools/proofreading/proofreader.h"
@@ -31,10 +32,22 @@ class Story {
         if (at == text.npos) ADD_FAILURE() << file << " no longer has " << from;
         else text.replace(at, from.size(), to);
     }
-    /// `--check`, with all that it would print.
-    Tovrik::Wrenfold::ContentReport Check() {
+    /// One more rule or thing in a shipped file, or a file of its own.
+    void Add(const std::string& file, const std::string& text) {
+        if (!std::filesystem::exists(Shipped + file)) _files[file] = text;
+        else if (file.ends_with("Rules.json")) Replace(file, "{", "{" + text + ",");
+        else
+            Replace(file, R"({"Name": "Child", "Template": "Child/Place")",
+                    text + R"(, {"Name": "Child", "Template": "Child/Place")");
+    }
+    /// Writes it, and gives the folder.
+    const std::string& Folder() const {
         for (const auto& [file, text] : _files) _folder.Write(file, text);
-        Stage stage({.ContentRoots = {_folder.Path, Shipped}});
+        return _folder.Path;
+    }
+    /// `--check`, with all that it would print.
+    Tovrik::Wrenfold::ContentReport Check() const {
+        Stage stage({.ContentRoots = {Folder(), Shipped}});
         Engine::RegisterEngine();
         Tovrik::Wrenfold::RegisterGame();
         return Tovrik::Wrenfold::ProofreadContent();
@@ -119,6 +132,37 @@ TEST(Proofreading, StopsAtAFileThatCannotBeRead) {
     EXPECT_THAT(story.Check().Mistakes,
                 ElementsAre("Scenes/Locations/Kitchen.json:1: a value is missing here, there is ','",
                             HasSubstr("GameItemRules.json:4: ',' or '}' is missing here")));
+}
+
+/// What the documents show under "```json Some/File.json".
+void AddExamples(Story& story) {
+    for (const char* document : {"rooms", "story", "dialogue"}) {
+        std::ifstream lines(std::string(PROJECT_FOLDER "/docs/") + document + ".md");
+        std::string file, text;
+        for (std::string line; std::getline(lines, line);) {
+            const std::string_view fence = Engine::Trimmed(line);
+            if (!fence.starts_with("```")) text += line + "\n";
+            else if (!file.empty()) story.Add(std::exchange(file, ""), text);
+            else if (const std::size_t blank = fence.find(' '); blank != fence.npos) {
+                file = fence.substr(blank + 1);
+                if (file.ends_with("Rules.json")) file.insert(0, "Tovrik/Wrenfold/");
+                text.clear();
+            }
+        }
+    }
+}
+
+TEST(Documents, ShowAStoryWithoutAMistakeThatCanBePlayed) {
+    Story story;
+    AddExamples(story);
+    EXPECT_THAT(story.Check().Mistakes, testing::IsEmpty());
+
+    ShippedGame game({.Content = story.Folder()});
+    ASSERT_TRUE(game.NewGame(3));
+    EXPECT_EQ(game.Play("talk 2\ntap ToLoft\nuntil $Place == Loft\ntap OnTheFloor/Forage/PickUp\nuntil HasItem(Scarf)\n"
+                        "until $TimeIsFree"),
+              "");
+    EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }
 
 TEST(FurtherContent, IsToldInTheLogWithTheRulesThatItLacks) {
