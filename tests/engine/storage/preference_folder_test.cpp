@@ -7,6 +7,7 @@
 #include <random>
 
 #include "engine/storage/preference_file.h"
+#include "engine/storage/preference_salvage.h"
 #include "engine/storage/preference_store.h"
 #include "tests/killed_process.h"
 #include "tests/temporary_folder.h"
@@ -239,6 +240,22 @@ TEST(PreferenceFolder, ACopyThatIsBehindGivesAWholeFlushOrNothing) {
     EXPECT_EQ(reported.Store.Get("record", "").substr(0, 1), "1");
     EXPECT_EQ(reported.Store.Get("properties", ""), "1");
     EXPECT_THAT(reported.Messages, ElementsAre(HasSubstr("went back")));
+}
+
+TEST(PreferenceFolder, WhatTheRunningGameWroteMakesACopyThatIsBehindWhole) {
+    TemporaryFolder folder;
+    DamageWhatTheCopyLacks(folder);
+    const std::string store = folder.Path + "/preferences.db", copy = folder.Path + "/preferences.copy.db";
+    ASSERT_TRUE(Engine::PreferenceSalvage::Of(store, copy).WentBack);
+
+    const std::int64_t copied = Engine::PreferenceFile(copy).Revision(), stored = Engine::PreferenceFile(store).Revision();
+    Engine::RecentChanges recent{copied, stored, {}};
+    for (const auto& [key, text] : {std::pair("record", std::string(100'000, '2')), {"properties", "2"}})
+        recent.Values[key] = {{0, key, stored}, text};
+    auto salvage = Engine::PreferenceSalvage::Of(store, copy, recent);
+    EXPECT_FALSE(salvage.WentBack);
+    EXPECT_THAT(salvage.Lost, IsEmpty());
+    EXPECT_EQ(std::get<std::string>(salvage.Values["record"].Value), std::string(100'000, '2'));
 }
 
 TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
