@@ -127,3 +127,15 @@ TEST(ChapterSummary, ItsFormsAppendTheirAnswersToTheAnalytics) {
 {"Event":"TestFeedbackText","Values":{"Text":"More \"wrens\""}}
 )");
 }
+
+TEST(DayEvents, MailIsDoneWithAlsoWhenTheChildSpeaksAsItsLetterIsClosed) {
+    const StoryRules story({{"DayConfig", "{" + StoryRules::Day(1, {{"Morning", {"goto Livingroom", "ReadMail GaleMail",
+                                                                               "WatchWren"}}}) + "}"}});
+    ShippedGame game({story.Path, {}});
+    ASSERT_TRUE(game.NewGame());
+    EXPECT_EQ(game.Play("tap Post\nuntil text Wind coming\nprompt Tickled\nwait 0.2\ntap Letter/Close\ntalk\n"
+                        "until $HasUnreadMail == false\nwait 1"),
+              "");
+    EXPECT_EQ(Vantor::ActivityService::Instance()->GetCurrentMandatoryActivity(), "WatchWren");
+    EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}

@@ -90,7 +90,6 @@ void ActivityService::ForgetGame() {
     StopWaiting();
     _started.Forget();
     _currentMandatories.clear();
-    ++_listNumber;
     _cachedCostOfAllMandatoryActivities.reset();
     _cachedGetMandatoryNameQueryDictionary.clear();
     _labelTable.reset();
@@ -325,7 +324,14 @@ void ActivityService::StopActivity(const std::string& activityName) {
     if (!_started.Get() || _started.Get()->Name() != activityName)
         return Log::Warn("Activity", "Unable to stop activity " + activityName + " since there is no activity ongoing");
     EndStartedActivity();
-    RunActivity(activityName);
+    StartTask(RunInTurn(activityName));
+}
+
+/// A talk or a walk would refuse it, and nobody would ask for it again.
+Engine::Task ActivityService::RunInTurn(std::string activityName) {
+    const int givenUp = _entriesGivenUp;
+    while (IsPlayerHeldUp()) co_await Engine::NextFrame();
+    if (givenUp == _entriesGivenUp) RunActivity(activityName);
 }
 
 DialogueMacroSettings& ActivityService::MacroSettings() {

@@ -55,7 +55,7 @@ class ActivityService : public Service<ActivityService> {
     bool CanRunActivity(std::string_view activityName, bool displayPrompt);
     /// Spends its time and runs it, if it is allowed.
     void RunActivity(const std::string& activityName);
-    /// Of a `StartableActivity`, one at a time. Stopping runs it.
+    /// Of a `StartableActivity`, one at a time. Stopping runs it, after the talk that there may be.
     void StartActivity(const std::string& activityName, const MandatoryActivity* mandatory);
     void StartActivity(const std::string& activityName) { StartActivity(activityName, nullptr); }
     void StopActivity(const std::string& activityName);
@@ -193,6 +193,7 @@ class ActivityService : public Service<ActivityService> {
     std::string FindMandatoryName(const Activity& activity) const;
     bool IsRelatedToAWait(std::string_view activityName) const;
     void ReportRefused(const std::string& activityName) const;
+    Engine::Task RunInTurn(std::string activityName);
     bool SpendTime(const Activity& activity);
     void CompleteSharedRun(Activity& activity, const std::string& mandatoryName, bool isRepeated);
     void CompleteRun(Activity& activity, const std::string& mandatoryName);
@@ -215,8 +216,8 @@ class ActivityService : public Service<ActivityService> {
     void OnDialogueComplete(const std::string& dialogueName);
 
     Mandatories _currentMandatories;
-    /// Counts up whenever the list is thrown away.
-    int _listNumber = 0;
+    /// Counts up whenever the first entry is given up, alone or with its list.
+    int _entriesGivenUp = 0;
     bool _isHandlingEntries = false, _mustHandleAgain = false;
     std::optional<int> _cachedCostOfAllMandatoryActivities;
     std::unordered_map<const Activity*, std::string> _cachedGetMandatoryNameQueryDictionary;

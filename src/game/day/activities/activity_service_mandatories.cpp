@@ -232,6 +232,7 @@ void ActivityService::MandatoryActivitiesUpdated() {
 }
 
 void ActivityService::StopWaiting() {
+    ++_entriesGivenUp;
     _waitForDialogue.Stop();
     _waitForCondition.Stop();
     _currentActivity.reset();
@@ -248,7 +249,6 @@ void ActivityService::ClearMandatoryActivities() {
                 "There are remaining mandatory activities when clearing out.");
     ClearNavigationPath();
     _currentMandatories.clear();
-    ++_listNumber;
     EndRunningEntry();
     MandatoryActivitiesUpdated();
 }
@@ -358,9 +358,9 @@ void ActivityService::HandleFirstEntry() {
     _waitForCondition.Stop();
     if (_currentMandatories.empty()) return UpdateMajorPeriodIfPossible();
     const MandatoryActivity entry = _currentMandatories.front();
-    const int listNumber = _listNumber;
+    const int givenUp = _entriesGivenUp;
     // An entry that has moved the clock on went with its list.
-    if (HandleEntry(entry) && listNumber == _listNumber) RemoveMandatoryActivity(entry.fullName);
+    if (HandleEntry(entry) && givenUp == _entriesGivenUp) RemoveMandatoryActivity(entry.fullName);
     if (_mustHandleAgain) return;
     for (const MandatoryActivity& next : NextMandatoryActivities(true)) HandleActivityRequirement(next);
 }
