@@ -251,9 +251,9 @@ Engine::Task Game::UnloadAllScenes() {
     // A room may have been asked for up to the last frame of "Art".
     co_await SceneService::WaitForLoads();
     SceneService::MarkAllInvalidScenesAsUnloaded();
-    std::vector<std::string> rooms = SceneService::LoadedScenes();
-    std::erase_if(rooms, [](const std::string& scene) { return scene.find("/Locations/") == std::string::npos; });
-    if (!rooms.empty()) co_await SceneService::UnloadScenes(std::move(rooms));
+    std::vector<std::string> others = SceneService::LoadedScenes();
+    for (const std::string& kept : SceneService::ScenesBeforeSession()) std::erase(others, kept);
+    if (!others.empty()) co_await SceneService::UnloadScenes(std::move(others));
 }
 
 void Game::CleanAssetsAndGC() { Engine::RunState<Engine::Resources>().UnloadUnused(); }

@@ -24,6 +24,7 @@ struct SceneRecord {
     /// The engine goes on with a load whose task was stopped, and works in order.
     std::weak_ptr<Engine::SceneLoad> LastLoad;
     bool IsLoadingSession = false;
+    SceneService::Names BeforeSession;
 };
 
 SceneRecord& Record() { return Engine::RunState<SceneRecord>(); }
@@ -167,11 +168,17 @@ Engine::Task SceneService::WaitForLoads() {
 }
 
 bool SceneService::IsLoadingSession() { return Record().IsLoadingSession; }
-void SceneService::IsLoadingSession(bool isLoading) { Record().IsLoadingSession = isLoading; }
+void SceneService::IsLoadingSession(bool isLoading) {
+    Record().IsLoadingSession = isLoading;
+    if (isLoading) Record().BeforeSession = LoadedScenes();
+}
+
+const SceneService::Names& SceneService::ScenesBeforeSession() { return Record().BeforeSession; }
 
 void SceneService::OnStart() {
     Service::OnStart();
     for (const auto& scene : OpenScenes()) LoadedScenes().push_back(KeyOf(*scene));
+    Record().BeforeSession = LoadedScenes();
 }
 
 Engine::Task SceneService::Setup() {

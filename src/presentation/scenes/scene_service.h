@@ -66,6 +66,8 @@ class SceneService : public Service<SceneService> {
     /// wait for that message.
     static bool IsLoadingSession();
     static void IsLoadingSession(bool isLoading);
+    /// What was there before the session's load began: the front end. All else ends with the session.
+    static const Names& ScenesBeforeSession();
 
     Engine::Task Setup() override;
 

@@ -49,11 +49,13 @@ class Session : public testing::Test {
     }
 
     void Open() {
+        // What was asked for before the session stays when that ends.
+        SceneService::MarkSceneForLoad("Attic");
         SceneService::IsLoadingSession(true);
-        for (const char* name : {"Main", "Art", "Attic"}) {
+        for (const std::string name : {"Main", "Art", "Attic"}) {
             auto scene = stage.App.Scenes.Add(name);
             stage.App.Scenes.Active(scene);
-            SceneService::MarkSceneForLoad(name);
+            if (name != "Attic") SceneService::MarkSceneForLoad(name);
             for (int i = 0; i < guests; ++i) stage.Add<Guest>(name)->Tag("Guest");
             SceneService::MarkSceneAsLoaded(name);
         }

@@ -229,12 +229,30 @@ TEST(Session, ASaveThatCannotBeLoadedIsKeptAndTheChapterSavesStillLoad) {
     for (const auto& [fault, text] : cases) {
         SaveManifest::AddSave("AutoSave", SaveEntryType::GameAutosave, text, true);
         EXPECT_FALSE(game.Continue()) << fault;
+        EXPECT_EQ(game.Play("until text cannot be opened\ntap Error/Sheet/Close"), "") << fault;
         EXPECT_TRUE(game.Loader()->CanStartLoad() && !Vantor::SceneService::HasLoadedScene("Main")) << fault;
         EXPECT_EQ(AutosaveText(), text) << fault;
         ASSERT_TRUE(game.BackToMenu());
     }
     ASSERT_TRUE(game.ContinueFromChapter("SecondChapter"));
     EXPECT_EQ(Session::Day(), 3);
+}
+
+TEST(Session, TheTitleLeadsBackIntoTheGameBehindItAnyNumberOfTimes) {
+    const ShortStory story;
+    story.Write("Scenes/Fair.json", R"({"Objects": [{"Name": "Tent"}]})");
+    Session game(story);
+    ASSERT_TRUE(game.NewGame() && game.PassNight());
+    for (int i = 0; i < 2; ++i) {
+        Game::Instance()->GoBackToMenu();
+        ASSERT_EQ(game.Play("tap Title/Continue\nuntil not shown Title"), "") << i;
+    }
+    EXPECT_TRUE(game.IsPlaying());
+
+    Game::Instance()->StartTask(Vantor::SceneService::LoadScene("Fair"));
+    game.Run(1);
+    ASSERT_TRUE(Vantor::SceneService::HasLoadedScene("Fair") && game.BackToMenu());
+    EXPECT_FALSE(Vantor::SceneService::HasLoadedScene("Fair")) << "it belonged to that game";
 }
 
 TEST(Session, ADayWithoutAConfigLeadsBackToTheMenu) {
@@ -258,7 +276,7 @@ TEST(Session, ContinueIsOfferedOnlyForAnAutosaveThatCanBeRead) {
     SaveManifest::AddSave("AutoSave", SaveEntryType::GameAutosave, R"({"Rules": {"FrameworkRules": {}}})", true);
     game.Add<HideIfNoGames>();
     game.Run(1);
-    EXPECT_THAT(SaveManifest::Saves(), testing::ElementsAre(HasSubstr("LastInvalidSave")));
+    EXPECT_THAT(SaveManifest::Saves(), testing::ElementsAre(HasSubstr("LastInvalidSave"), HasSubstr("LastInvalidSave2")));
 }
 
 TEST(Session, ASaveOfVersionOneGainsThePropertiesThatCameLater) {
@@ -321,8 +339,8 @@ TEST(Session, FiftyGamesLeftAtAnyMomentLeaveNothingBehind) {
 
 TEST(Session, AKillInTheNightLeavesYesterdaysSaveOrTodays) {
     const ShortStory story;
-    const TemporaryFolder data;
     for (int round = 0; round < 4; ++round) {
+        const TemporaryFolder data;
         // The child reports each frame of the night; it dies somewhere in the one after the last that is waited for.
         RunAndKill(round + 1, std::chrono::microseconds(300 * round), [&](const auto& report) {
             Session game(story, data.Path);
@@ -337,6 +355,7 @@ TEST(Session, AKillInTheNightLeavesYesterdaysSaveOrTodays) {
         Session game(story, data.Path);
         ASSERT_TRUE(game.Continue());
         EXPECT_EQ(GlobalProperties::Get<int>("Cash"), 10 + Session::Day()) << "a save of two days";
+        EXPECT_EQ(SaveManifest::HasSave("SecondChapter", SaveEntryType::ChapterSave), Session::Day() == 3) << round;
         EXPECT_THAT(game.Errors(), IsEmpty());
     }
 }

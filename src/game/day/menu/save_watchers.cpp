@@ -6,22 +6,27 @@
 #include "framework/rules/saves/save_manifest.h"
 #include "framework/rules/saves/save_util.h"
 #include "game/day/session/hollinby_save_file.h"
+#include "game/day/session/save_trouble.h"
 #include "game/day/session/scene_loader.h"
 
 using Sodal::SaveEntryType;
 using Sodal::SaveManifest;
 using Tovrik::Wrenfold::HollinbySaveFile;
 using Tovrik::Wrenfold::SceneLoader;
+namespace SaveTrouble = Tovrik::Wrenfold::SaveTrouble;
 
 namespace {
 
 bool HasAutosave() { return SaveManifest::HasSave(HollinbySaveFile::AutoSave, SaveEntryType::GameAutosave); }
 
+/// Out of the way of the next night, beside those that were set aside before.
 void SetAutosaveAside(std::string text) {
-    Vantor::Log::ErrorOnce("Saves", "AutoSave does not hae any rule definitions so it cannot be loaded");
-    if (SaveManifest::AddSave(std::string(HollinbySaveFile::InvalidSaveLocation), SaveEntryType::GameAutosave,
-                              std::move(text), false))
+    const std::string first(HollinbySaveFile::InvalidSaveLocation);
+    std::string name = first;
+    for (int i = 2; SaveManifest::HasSave(name, SaveEntryType::GameAutosave); ++i) name = first + std::to_string(i);
+    if (SaveManifest::AddSave(name, SaveEntryType::GameAutosave, std::move(text), false))
         SaveManifest::DeleteSave(HollinbySaveFile::AutoSave, SaveEntryType::GameAutosave);
+    SaveTrouble::Tell(SaveTrouble::NotOpened);
 }
 
 bool ValidateAutosave() {
@@ -30,9 +35,10 @@ bool ValidateAutosave() {
     try {
         const auto save = Sodal::SaveUtil::Deserialize<HollinbySaveFile>(text);
         if (!save.Rules.empty() && save.Rules.begin()->second.HasDefinitions()) return true;
+        Vantor::Log::ErrorOnce("Saves", "AutoSave does not hae any rule definitions so it cannot be loaded");
     } catch (const std::exception& error) {
-        return Vantor::Refuse("Saves", "Irretrievable HollinbySaveFile of name AutoSave. Exception thrown was: {}",
-                              error.what());
+        Vantor::Refuse("Saves", "Irretrievable HollinbySaveFile of name AutoSave. Exception thrown was: {}",
+                       error.what());
     }
     SetAutosaveAside(std::move(text));
     return false;

@@ -158,8 +158,7 @@ Engine::Task PreDayLogic::Save(std::shared_ptr<Chapter> newChapter) {
     // A day without a config could never be continued: yesterday's save is worth more.
     if (clock->CurrentDayConfig()->Day() != clock->Day()) co_return;
     const auto loader = Game::Find<SceneLoader>();
-    co_await loader->StartAutosave();
-    if (newChapter) co_await loader->ChapterSaving(newChapter->Name());
+    co_await loader->StartAutosave(newChapter ? newChapter->Name() : "");
 }
 
 Engine::Task PreDayLogic::RollCalendar(Engine::Callback<void()> callback) {

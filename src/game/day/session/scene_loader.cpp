@@ -1,6 +1,7 @@
 #include "game/day/session/scene_loader.h"
 
 #include "dialogue/interpreter/dialogue.h"
+#include "engine/storage/preferences.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
 #include "framework/core/service_manager.h"
@@ -12,6 +13,7 @@
 #include "game/child/moods/character_mood_matrix.h"
 #include "game/day/game_manager.h"
 #include "game/day/session/hollinby_save_file.h"
+#include "game/day/session/save_trouble.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "presentation/loading/loading_panel.h"
@@ -44,8 +46,14 @@ Engine::Ref<T> FindKeeperOfState() {
     return keeper;
 }
 
-void StoreGame(const std::string& name, SaveEntryType type) {
-    if (!Sodal::SaveManager::TrySave<HollinbySaveFile>(name, type)) Log::Error("Progress FAILED to save...");
+bool StoreGame(const std::string& name, SaveEntryType type) {
+    return Sodal::SaveManager::TrySave<HollinbySaveFile>(name, type);
+}
+
+void ReportUnless(bool isStored) {
+    if (isStored) return;
+    Log::Error("Progress FAILED to save...");
+    SaveTrouble::Tell(SaveTrouble::NotSaved);
 }
 
 }  // namespace
@@ -89,7 +97,10 @@ void SceneLoader::StartLoad(bool useAutoSave) {
 Engine::Task SceneLoader::LoadOrGiveUp(bool loadFromSave) {
     co_await Load(loadFromSave);
     HideLoadingPanels();
-    if (!ServiceManager::Instance()->FinishedPulse()) Game::Instance()->GoBackToMenuAndCloseSession();
+    if (ServiceManager::Instance()->FinishedPulse()) co_return;
+    if (loadFromSave && Sodal::SaveManifest::HasSave(nameOfSaveToLoad, typeOfSaveToLoad))
+        SaveTrouble::Tell(SaveTrouble::NotOpened);
+    Game::Instance()->GoBackToMenuAndCloseSession();
 }
 
 Engine::Task SceneLoader::Load(bool loadFromSave) {
@@ -173,19 +184,23 @@ void SceneLoader::HideLoadingPanels() {
     if (_startedLoadingPanel) _startedLoadingPanel->Disable();
 }
 
-Engine::Task SceneLoader::StartAutosave() {
+Engine::Task SceneLoader::StartAutosave(std::string newChapter) {
     const auto clock = GameTimeService::Instance();
     const Listener timeout(this, &SceneLoader::OnAutosaveTimedOut);
     clock->StartTimer(AutosaveTimeout, timeout);
     PreAutoSaveEvent();
-    co_await AutoSaving();
+    co_await AutoSaving(std::move(newChapter));
     PostAutoSaveEvent();
     clock->RemoveTimer(timeout);
 }
 
-Engine::Task SceneLoader::AutoSaving() {
+Engine::Task SceneLoader::AutoSaving(std::string newChapter) {
     co_await Engine::NextFrame();
-    StoreGame(std::string(HollinbySaveFile::AutoSave), SaveEntryType::GameAutosave);
+    // One write: were the game to end between the two, no later night would make the chapter's save.
+    Engine::PreferenceStore::Batch night(Engine::Preferences());
+    bool isStored = StoreGame(std::string(HollinbySaveFile::AutoSave), SaveEntryType::GameAutosave);
+    if (!newChapter.empty()) isStored &= StoreGame(newChapter, SaveEntryType::ChapterSave);
+    ReportUnless(night.Commit() && isStored);
 }
 
 void SceneLoader::OnAutosaveTimedOut() {
@@ -195,7 +210,7 @@ void SceneLoader::OnAutosaveTimedOut() {
 
 Engine::Task SceneLoader::ChapterSaving(std::string chapterName) {
     co_await Engine::NextFrame();
-    StoreGame(chapterName, SaveEntryType::ChapterSave);
+    ReportUnless(StoreGame(chapterName, SaveEntryType::ChapterSave));
 }
 
 void SceneLoader::PreGameReset() {

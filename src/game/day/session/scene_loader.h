@@ -37,7 +37,8 @@ class SceneLoader : public Vantor::ManagedBehaviour {
     void HasLoadedSaveFile(bool hasLoaded) { _hasLoadedSaveFile = hasLoaded; }
     void OverrideCharacterInEditor();
 
-    Engine::Task StartAutosave();
+    /// Where a new chapter begins, its save is stored together with the autosave.
+    Engine::Task StartAutosave(std::string newChapter = {});
     Engine::Task ChapterSaving(std::string chapterName);
     // A listener is listed once.
     void RegisterForPreAutoSaveEvent(const Listener& listener) { PreAutoSaveEvent.Renew(listener); }
@@ -79,7 +80,7 @@ class SceneLoader : public Vantor::ManagedBehaviour {
     void initializeForDay(int day, bool overrideStateWithStartupMacros);
     void HideLoadingPanels();
     void ResetStartDays();
-    Engine::Task AutoSaving();
+    Engine::Task AutoSaving(std::string newChapter);
     void OnAutosaveTimedOut();
 
     Engine::Ref<Engine::CanvasGroup> _menuCanvasGroup;
