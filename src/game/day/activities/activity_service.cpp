@@ -69,7 +69,7 @@ constexpr ActivityService::RestrictionWithPossiblePrompt RestrictionTable[] = {
 
 void ActivityService::OnGameLoaded() {
     Service::OnGameLoaded();
-    _labelTable.reset();
+    _mandatories.Labels().Forget();
     DialogueService::Instance()->RegisterForComplete({this, &ActivityService::OnDialogueComplete});
     DialogueService::Instance()->RegisterForDialogueComplete({this, &ActivityService::OnDialogueComplete});
 }
@@ -89,10 +89,7 @@ void ActivityService::ForgetGame() {
     if (IsSetup()) StopAllTasks();
     StopWaiting();
     _started.Forget();
-    _currentMandatories.clear();
-    _cachedCostOfAllMandatoryActivities.reset();
-    _cachedGetMandatoryNameQueryDictionary.clear();
-    _labelTable.reset();
+    _mandatories = {};
     _dialogueState = WaitDialogueState::Inactive;
     _activitiesExecutedInMajorPeriod.clear();
     _previousDay = -1;
@@ -200,36 +197,8 @@ bool ActivityService::DoesRestrictionPass(std::string_view restrictionName) cons
     return false;
 }
 
-std::string ActivityService::GetMandatoryNameIfListedInCurrentMandatories(const Activity& activity) {
-    auto [known, isNew] = _cachedGetMandatoryNameQueryDictionary.try_emplace(&activity);
-    if (isNew) known->second = FindMandatoryName(activity);
-    return known->second;
-}
-
-std::string ActivityService::FindMandatoryName(const Activity& activity) const {
-    for (const MandatoryActivity& entry : _currentMandatories) {
-        if (entry.noParamName == activity.Name()) return activity.Name();
-        for (const std::string& label : activity.Labels())
-            if (Engine::EqualsIgnoringCase(label, entry.noParamName)) return label;
-        if (entry.type == MandatoryType::Wait && IsRelatedToAWait(activity.Name())) return activity.Name();
-    }
-    return {};
-}
-
-bool ActivityService::IsRelatedToAWait(std::string_view activityName) const {
-    return std::ranges::any_of(WrenfoldRules::Get<Tovrik::Wrenfold::IWaitForCondition>(),
-                               [&](const auto& wait) { return wait->RelatedActivityName() == activityName; });
-}
-
-bool ActivityService::CheckIfActivityIsHighestPriority(std::string_view mandatoryName) const {
-    return std::ranges::any_of(_currentMandatories, [&](const MandatoryActivity& entry) {
-        if (entry.priority != _currentMandatories.front().priority) return false;
-        return entry.type == MandatoryType::Wait ? IsRelatedToAWait(mandatoryName) : entry.noParamName == mandatoryName;
-    });
-}
-
 void ActivityService::HandlePromptOfNextMandatory(std::string_view triedActivityName) {
-    if (_currentMandatories.empty() || _currentMandatories.front().type != MandatoryType::Activity) return;
+    if (_mandatories.IsEmpty() || _mandatories.All().front().type != MandatoryType::Activity) return;
     if (auto next = Activity::Find<PromptActivity>(GetNextMandatoryActivity())) next->Prompt(triedActivityName);
 }
 
@@ -271,7 +240,7 @@ void ActivityService::ReportRefused(const std::string& activityName) const {
     if (activityName == "WashSink" || activityName == "WashTub") return;
     Log::Warn("Activity", fmt::format("Trying to run activity \"{}\" when not actually allowed\nCurrent mandatory "
                                       "activities is {}",
-                                      activityName, MandatoriesText()));
+                                      activityName, _mandatories.Text()));
 }
 
 /// True when it shares the cost of the one before.

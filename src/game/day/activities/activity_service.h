@@ -4,11 +4,10 @@
 #include <optional>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
-#include "engine/core/ordered_map.h"
 #include "framework/core/service.h"
+#include "game/day/activities/mandatory_list.h"
 #include "game/day/activities/started_activity.h"
 
 namespace Tovrik::Wrenfold {
@@ -31,7 +30,7 @@ class ActivityService : public Service<ActivityService> {
     using Activities = std::vector<std::shared_ptr<Activity>>;
     using MandatoryActivity = Vantor::MandatoryActivity;
     using MandatoryType = Vantor::MandatoryType;
-    using Mandatories = std::vector<MandatoryActivity>;
+    using Mandatories = MandatoryList::Entries;
     using Promises = std::vector<std::shared_ptr<Tovrik::Wrenfold::PromiseActivity>>;
     using Texts = std::vector<std::string>;
     using ActivityListener = Engine::Callback<void(Activity&)>;
@@ -77,9 +76,13 @@ class ActivityService : public Service<ActivityService> {
     static Texts RestrictionNames();
 
     /// Its name, or that of its label, as the list has it; empty when it is not listed.
-    std::string GetMandatoryNameIfListedInCurrentMandatories(const Activity& activity);
+    std::string GetMandatoryNameIfListedInCurrentMandatories(const Activity& activity) {
+        return _mandatories.NameOf(activity);
+    }
     /// Whether that name is among the next entries.
-    bool CheckIfActivityIsHighestPriority(std::string_view mandatoryName) const;
+    bool CheckIfActivityIsHighestPriority(std::string_view mandatoryName) const {
+        return _mandatories.IsNext(mandatoryName);
+    }
     /// True means blocked: it is not listed, and would take time that the list needs.
     bool CheckCanRunActivity(std::string_view mandatoryName, const Activity& activity,
                              const Tovrik::Wrenfold::MajorTimePeriod& period);
@@ -105,22 +108,24 @@ class ActivityService : public Service<ActivityService> {
 
     Engine::CallbackList<void()> OnMandatoryActivitiesUpdated;
 
-    const Mandatories& CurrentMandatoryActivities() const { return _currentMandatories; }
-    bool AnyMandatoryActivities() const { return !_currentMandatories.empty(); }
+    const Mandatories& CurrentMandatoryActivities() const { return _mandatories.All(); }
+    bool AnyMandatoryActivities() const { return !_mandatories.IsEmpty(); }
     /// The whole text of the first entry, and its name; both are empty without one.
     std::string GetCurrentMandatoryActivity() const;
     std::string GetNextMandatoryActivity() const;
     /// Those of the first one's priority.
-    Mandatories NextMandatoryActivities(bool validNamesAndLabelsOnly) const;
+    Mandatories NextMandatoryActivities(bool validNamesAndLabelsOnly) const {
+        return _mandatories.Next(validNamesAndLabelsOnly);
+    }
     /// As the day's config lists them, done or not.
     Texts MandatoriesInCurrentPeriod() const;
-    int CostOfAllMandatoryActivities();
+    int CostOfAllMandatoryActivities() { return _mandatories.Cost(); }
     int MinorPeriodsFreeExcludingMandatoryActivities();
-    Activities GetActivitiesFromLabel(std::string_view label);
+    Activities GetActivitiesFromLabel(std::string_view label) { return _mandatories.Labels().ActivitiesOf(label); }
     Activities GetActivitiesFromLabel(const MandatoryActivity& entry) {
         return GetActivitiesFromLabel(entry.noParamName);
     }
-    bool IsLabel(std::string_view name);
+    bool IsLabel(std::string_view name) { return !GetActivitiesFromLabel(name).empty(); }
     /// What was done in this period.
     const Texts& GetActivityLogInCurrentPeriod() const { return _activitiesExecutedInMajorPeriod; }
     /// The document that wants an answer today, or empty.
@@ -150,8 +155,6 @@ class ActivityService : public Service<ActivityService> {
     void RemoveActivity(const std::string& activityName, const std::string& periodName);
     void HandleNextMandatoryActivity();
     void UpdateMajorPeriodIfPossible();
-    /// None, and reported, for a text that is no entry.
-    std::optional<MandatoryActivity> ParseMandatoryActivity(const std::string& text, int priority);
 
     // Promises (activity_service_promises.cpp).
 
@@ -179,28 +182,17 @@ class ActivityService : public Service<ActivityService> {
     void OnGameLoaded() override;
 
   private:
-    struct LabelTable {
-        /// Of each activity, and the lowest of each label.
-        Engine::OrderedMap<std::string, int> Costs;
-        Engine::OrderedMap<std::string, Activities> ActivitiesByLabel;
-    };
-
     void ForgetGame();
     bool IsPlayerHeldUp() const;
     bool SharesCostWithPrevious(const Activity& activity) const;
     bool IsItsTurn(const Activity& activity, bool displayPrompt, bool log);
     bool FitsAfterMandatories(const Activity& activity, const Tovrik::Wrenfold::MajorTimePeriod& period);
-    std::string FindMandatoryName(const Activity& activity) const;
-    bool IsRelatedToAWait(std::string_view activityName) const;
     void ReportRefused(const std::string& activityName) const;
     Engine::Task RunInTurn(std::string activityName);
     bool SpendTime(const Activity& activity);
     void CompleteSharedRun(Activity& activity, const std::string& mandatoryName, bool isRepeated);
     void CompleteRun(Activity& activity, const std::string& mandatoryName);
 
-    const LabelTable& CacheCostAndLabels();
-    std::string MandatoriesText() const;
-    void MandatoryActivitiesUpdated();
     void StopWaiting();
     void EndRunningEntry();
     bool CanAdd(const Activity& activity);
@@ -215,13 +207,10 @@ class ActivityService : public Service<ActivityService> {
     Engine::Task WaitForDialogue(std::string eventName);
     void OnDialogueComplete(const std::string& dialogueName);
 
-    Mandatories _currentMandatories;
+    MandatoryList _mandatories;
     /// Counts up whenever the first entry is given up, alone or with its list.
     int _entriesGivenUp = 0;
     bool _isHandlingEntries = false, _mustHandleAgain = false;
-    std::optional<int> _cachedCostOfAllMandatoryActivities;
-    std::unordered_map<const Activity*, std::string> _cachedGetMandatoryNameQueryDictionary;
-    std::optional<LabelTable> _labelTable;
     /// The dialogue entry that is awaited.
     std::optional<MandatoryActivity> _currentActivity;
     WaitDialogueState _dialogueState = WaitDialogueState::Inactive;

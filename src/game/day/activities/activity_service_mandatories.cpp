@@ -2,12 +2,9 @@
 
 #include <algorithm>
 
-#include "dialogue/settings/dialogue_macro_settings.h"
-#include "engine/core/application.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
-#include "framework/util/text/string_extensions.h"
 #include "game/child/puppet/puppet_app_model.h"
 #include "game/child/puppet/puppet_manager.h"
 #include "game/day/activities/activity_service.h"
@@ -39,15 +36,6 @@ using Tovrik::Wrenfold::Model::StartableActivity;
 /// Far more entries than ever run by themselves one after the other: beyond it the lists lead in a circle.
 constexpr int MostEntriesInARow = 1000;
 constexpr double ConditionInterval = 0.1;
-
-void ReadParameters(std::span<const std::string> words, MandatoryActivity& entry) {
-    for (const std::string& word : words) {
-        if (WrenfoldRules::Get<Tovrik::Wrenfold::Model::GameItem>(word)) entry.gameItemParam = word;
-        else if (Navigation::Find(word)) entry.navigationParam = word;
-        else entry.otherParams.push_back(word);
-        if (!entry.gameItemParam.empty() || !entry.navigationParam.empty()) return;
-    }
-}
 
 void ClearNavigationPath() { Tovrik::Wrenfold::NavigationService::Instance()->ClearPath(); }
 
@@ -85,20 +73,11 @@ void PointToChildInBed() {
 }  // namespace
 
 std::string ActivityService::GetCurrentMandatoryActivity() const {
-    return _currentMandatories.empty() ? "" : _currentMandatories.front().fullName;
+    return _mandatories.IsEmpty() ? "" : _mandatories.All().front().fullName;
 }
 
 std::string ActivityService::GetNextMandatoryActivity() const {
-    return _currentMandatories.empty() ? "" : _currentMandatories.front().noParamName;
-}
-
-ActivityService::Mandatories ActivityService::NextMandatoryActivities(bool validNamesAndLabelsOnly) const {
-    Mandatories next;
-    for (const MandatoryActivity& entry : _currentMandatories)
-        if (entry.priority == _currentMandatories.front().priority &&
-            (!validNamesAndLabelsOnly || entry.IsActivityOrLabel()))
-            next.push_back(entry);
-    return next;
+    return _mandatories.IsEmpty() ? "" : _mandatories.All().front().noParamName;
 }
 
 ActivityService::Texts ActivityService::MandatoriesInCurrentPeriod() const {
@@ -107,46 +86,6 @@ ActivityService::Texts ActivityService::MandatoriesInCurrentPeriod() const {
     if (const auto config = clock->CurrentDayConfig())
         for (auto& entry : config->EntriesOf(clock->PeriodOfDay())) texts.push_back(std::move(entry.Key));
     return texts;
-}
-
-std::string ActivityService::MandatoriesText() const {
-    std::vector<std::string_view> texts;
-    for (const MandatoryActivity& entry : _currentMandatories) texts.push_back(entry.fullName);
-    return fmt::to_string(fmt::join(texts, " | "));
-}
-
-const ActivityService::LabelTable& ActivityService::CacheCostAndLabels() {
-    if (_labelTable) return *_labelTable;
-    LabelTable table;
-    for (const std::shared_ptr<Activity>& activity : WrenfoldRules::Get<Activity>()) {
-        table.Costs.try_emplace(activity->Name(), activity->Cost());
-        for (const std::string& label : activity->Labels()) {
-            int& cost = table.Costs.try_emplace(label, activity->Cost()).first->second;
-            cost = std::min(cost, activity->Cost());
-            Activities& labelled = table.ActivitiesByLabel[label];
-            if (labelled.empty() || labelled.back() != activity) labelled.push_back(activity);
-        }
-    }
-    return _labelTable.emplace(std::move(table));
-}
-
-bool ActivityService::IsLabel(std::string_view name) { return CacheCostAndLabels().ActivitiesByLabel.contains(name); }
-
-ActivityService::Activities ActivityService::GetActivitiesFromLabel(std::string_view label) {
-    const auto& byLabel = CacheCostAndLabels().ActivitiesByLabel;
-    const auto found = byLabel.find(label);
-    return found != byLabel.end() ? found->second : Activities();
-}
-
-int ActivityService::CostOfAllMandatoryActivities() {
-    if (_cachedCostOfAllMandatoryActivities) return *_cachedCostOfAllMandatoryActivities;
-    const auto& costs = CacheCostAndLabels().Costs;
-    int total = 0;
-    for (const MandatoryActivity& entry : _currentMandatories) {
-        if (!entry.IsActivityOrLabel() || entry.fullName == Tovrik::Wrenfold::Labels::AnyActivity) continue;
-        if (const auto cost = costs.find(entry.noParamName); cost != costs.end()) total += cost->second;
-    }
-    return _cachedCostOfAllMandatoryActivities.emplace(total);
 }
 
 int ActivityService::MinorPeriodsFreeExcludingMandatoryActivities() {
@@ -168,32 +107,6 @@ MandatoryType ActivityService::RunningActivityType() {
                                                          : MandatoryType::Undefined;
 }
 
-std::optional<MandatoryActivity> ActivityService::ParseMandatoryActivity(const std::string& text, int priority) {
-    MandatoryActivity entry{.fullName = text, .priority = priority};
-    auto as = [&](MandatoryType type, std::string name) {
-        entry.type = type;
-        entry.noParamName = std::move(name);
-        return entry;
-    };
-    if (text.starts_with('#'))
-        return as(text.find('@') != text.npos ? MandatoryType::Dialogue : MandatoryType::Event, text.substr(1));
-    if (text.starts_with('*')) {
-        std::string name = text;
-        std::erase(name, '*');
-        return as(MandatoryType::Wait, name);
-    }
-    const Texts words = StringExtensions::SplitSafe(text, " ");
-    if (words.size() > 1 && MacroSettings().Exists(words[0])) return as(MandatoryType::Macro, {});
-    if (!words.empty() && Activity::Find(words[0])) {
-        ReadParameters(std::span(words).subspan(1), entry);
-        entry.HandleGameItemParameterActivity(false);
-        return as(MandatoryType::Activity, words[0]);
-    }
-    if (words.size() == 1 && IsLabel(text)) return as(MandatoryType::Label, text);
-    Refuse("Activity", "Problem with parsing mandatory activity, unseen setup with parsing \"{}\"", text);
-    return std::nullopt;
-}
-
 void ActivityService::LoadMandatoryActivities() {
     const auto clock = GameTimeService::Instance();
     if (!clock->HasDayConfig() && !clock->LoadDayConfig(false)) return;
@@ -204,13 +117,10 @@ void ActivityService::LoadMandatoryActivities() {
     ClearMandatoryActivities();
     Mandatories entries;
     for (const auto& [text, priority] : config->EntriesOf(clock->PeriodOfDay()))
-        if (auto entry = ParseMandatoryActivity(text, priority)) entries.push_back(std::move(*entry));
-    _currentMandatories = std::move(entries);
-    // Whoever heard of the empty list has filled the caches from it.
-    _cachedCostOfAllMandatoryActivities.reset();
-    _cachedGetMandatoryNameQueryDictionary.clear();
+        if (auto entry = _mandatories.Parse(text, priority)) entries.push_back(std::move(*entry));
+    _mandatories.Replace(std::move(entries));
     if (Tovrik::Wrenfold::Restrictions::Time::IsEvening()) AddMandatoryWriteLetterIfDocumentsDue();
-    MandatoryActivitiesUpdated();
+    OnMandatoryActivitiesUpdated();
     HandleNextMandatoryActivity();
 }
 
@@ -223,12 +133,6 @@ void ActivityService::AddMandatoryWriteLetterIfDocumentsDue() {
 bool ActivityService::CanAdd(const Activity& activity) {
     const auto period = GameTimeService::Instance()->GetMajorTimePeriod();
     return period && CheckCanAddActivity(GetMandatoryNameIfListedInCurrentMandatories(activity), activity, *period);
-}
-
-void ActivityService::MandatoryActivitiesUpdated() {
-    _cachedGetMandatoryNameQueryDictionary.clear();
-    _cachedCostOfAllMandatoryActivities.reset();
-    OnMandatoryActivitiesUpdated();
 }
 
 void ActivityService::StopWaiting() {
@@ -248,15 +152,15 @@ void ActivityService::ClearMandatoryActivities() {
     Log::WarnIf("ActivityService", AnyMandatoryActivities(),
                 "There are remaining mandatory activities when clearing out.");
     ClearNavigationPath();
-    _currentMandatories.clear();
+    _mandatories.Replace({});
     EndRunningEntry();
-    MandatoryActivitiesUpdated();
+    OnMandatoryActivitiesUpdated();
 }
 
 void ActivityService::ClearCurrentMandatoryActivity() {
     EndRunningEntry();
     if (AnyMandatoryActivities()) RemoveMandatoryActivity(GetCurrentMandatoryActivity());
-    MandatoryActivitiesUpdated();
+    OnMandatoryActivitiesUpdated();
 }
 
 bool ActivityService::RemoveNextMandatoryActivity() {
@@ -268,33 +172,20 @@ bool ActivityService::RemoveNextMandatoryActivity() {
 
 void ActivityService::RemoveMandatoryActivity(const std::string& key) {
     ClearNavigationPath();
-    if (_currentMandatories.empty())
+    if (_mandatories.IsEmpty())
         return Log::Warn("No mandatories left but tried removing mandatory activity: " + key);
-    const auto first = _currentMandatories.begin();
-    const auto found =
-        std::ranges::find_if(_currentMandatories, [&](const auto& entry) { return entry.IsCalled(key); });
-    if (found != first) Log::Warn("Completed mandatory but it was not the next activity! " + key);
-    if (found == _currentMandatories.end()) return;
-    Log::WarnIf("Activity", found->priority != first->priority,
-                "This activity is running out of order, since the first activity had a higher priority: '" +
-                    found->fullName + "'");
-    _currentMandatories.erase(found);
-    MandatoryActivitiesUpdated();
+    if (!_mandatories.Remove(key)) return;
+    OnMandatoryActivitiesUpdated();
     HandleNextMandatoryActivity();
 }
 
 void ActivityService::AddMandatoryActivity(const std::string& text, bool addWithoutNotifying) {
-    const bool isFirst = _currentMandatories.empty();
-    auto entry = ParseMandatoryActivity(text, isFirst ? 0 : _currentMandatories.front().priority);
-    if (!entry)
+    const bool isFirst = _mandatories.IsEmpty();
+    if (!_mandatories.Add(text))
         return Log::Error("Activity",
                           "Unable to add mandatory activity with name " + text + " since it failed to be created");
-    _currentMandatories.insert(_currentMandatories.begin() + !_currentMandatories.empty(), std::move(*entry));
-    if (isFirst && addWithoutNotifying) {
-        _cachedGetMandatoryNameQueryDictionary.clear();
-        return _cachedCostOfAllMandatoryActivities.reset();
-    }
-    MandatoryActivitiesUpdated();
+    if (isFirst && addWithoutNotifying) return;
+    OnMandatoryActivitiesUpdated();
     if (isFirst) HandleNextMandatoryActivity();
 }
 
@@ -322,7 +213,7 @@ void ActivityService::RemoveActivity(const std::string& activityName, const std:
     const TimeOfDayPeriod period = GameTime::GameTimeProperty::GetPeriod(periodName);
     if (period != TimeOfDayPeriod::Undefined && period != clock->PeriodOfDay()) {
         if (const auto config = clock->CurrentDayConfig()) config->RemoveEntry(period, activityName);
-    } else if (std::ranges::count(_currentMandatories, activityName, &MandatoryActivity::fullName) > 0) {
+    } else if (std::ranges::count(_mandatories.All(), activityName, &MandatoryActivity::fullName) > 0) {
         RemoveMandatoryActivity(activityName);
     }
 }
@@ -331,12 +222,12 @@ void ActivityService::UpdateMajorPeriodIfPossible() {
     const auto clock = GameTimeService::Instance();
     const auto period = clock->GetMajorTimePeriod();
     if (!period || !period->AutomaticRun() || clock->MinorPeriodsLeft() > 0) return;
-    if (_currentMandatories.empty()) clock->UpdatePeriod(period->NextTimePeriod(), 1, true);
+    if (_mandatories.IsEmpty()) clock->UpdatePeriod(period->NextTimePeriod(), 1, true);
     else if (CostOfAllMandatoryActivities() > 0)
         Log::Error("DayConfig",
                    "Unable to switch to major period, have mandatory activities left where some have cost. Remaining "
                    "activities are: " +
-                       MandatoriesText());
+                       _mandatories.Text());
 }
 
 // Entries that run by themselves end by asking for the next. That becomes another round here, not a deeper call.
@@ -351,13 +242,13 @@ void ActivityService::HandleNextMandatoryActivity() {
     _isHandlingEntries = false;
     if (_mustHandleAgain)
         Refuse("DayConfig", "The mandatory activities of {} lead in a circle. Remaining activities are: {}",
-               GameTimeService::Instance()->GameTimeString(), MandatoriesText());
+               GameTimeService::Instance()->GameTimeString(), _mandatories.Text());
 }
 
 void ActivityService::HandleFirstEntry() {
     _waitForCondition.Stop();
-    if (_currentMandatories.empty()) return UpdateMajorPeriodIfPossible();
-    const MandatoryActivity entry = _currentMandatories.front();
+    if (_mandatories.IsEmpty()) return UpdateMajorPeriodIfPossible();
+    const MandatoryActivity entry = _mandatories.All().front();
     const int givenUp = _entriesGivenUp;
     // An entry that has moved the clock on went with its list.
     if (HandleEntry(entry) && givenUp == _entriesGivenUp) RemoveMandatoryActivity(entry.fullName);
