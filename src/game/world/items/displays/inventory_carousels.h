@@ -28,6 +28,8 @@ class ItemTripleInventoryDisplay : public ItemInventoryDisplay {
     Engine::Ref<ItemDisplay> UtilityItem;
 
     int NumItemsToDisplay() const override { return 3; }
+    void Next() override { HasFourth() ? ItemInventoryDisplay::Next() : NextInternal(); }
+    void Previous() override { HasFourth() ? ItemInventoryDisplay::Previous() : PreviousInternal(); }
 
     template <class Type>
     static void Describe(Type& type) {
@@ -44,6 +46,10 @@ class ItemTripleInventoryDisplay : public ItemInventoryDisplay {
     void UpdateDisplayInternal() override;
     void UpdateButtonDisplayInternal() override { ShowButtons(ItemCount() > 1); }
     void DisableItemDisplay() override;
+
+  private:
+    /// Two items that do not go round only change places: none comes in from the side.
+    bool HasFourth() const { return ItemCount() > 2 || _loopDisplay; }
 };
 
 /// As many items as it has slots, page by page.
