@@ -167,6 +167,14 @@ TEST(Books, ABookThatIsClosedInATurnOpensOnAWholePage) {
     EXPECT_THAT(game.Pages(), ElementsAre("HistoricalLayout1"));
     game.Buttons->FlipForward();
     EXPECT_TRUE(game.RunUntil([&] { return game.TheBook->Index == 1; }));
+
+    // Its panel still fades when it is opened again.
+    game.Buttons->FlipBackward();
+    game.Run(0.5);
+    game.TheBook->Run();
+    game.Run(2);
+    EXPECT_EQ(game.TheBook->Index, 0);
+    EXPECT_THAT(game.Pages(), ElementsAre("HistoricalLayout1"));
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

@@ -12,7 +12,10 @@ namespace Tovrik::Wrenfold {
 using Vantor::GlobalProperties;
 
 void Book::Run() {
+    // It may have been closed in the middle of a turn, which would go on and take the index along.
+    for (Engine::TaskHandle* turn : {&AutoFlipCoroutine, &FlippingCoroutine}) turn->Stop();
     Index = TryGetIndexFromProperty();
+    if (_pageTurner) _pageTurner->BreakOff();
     if (!_unreadProperty.empty() && GlobalProperties::Contains(_unreadProperty))
         GlobalProperties::Set(_unreadProperty, false);
     SkippedFromIndex = -1;

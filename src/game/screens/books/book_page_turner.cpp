@@ -26,6 +26,11 @@ void BookPageTurner::EngineDisabled() {
     _pageDragging = _isFlipping = _isInHand = false;
 }
 
+void BookPageTurner::BreakOff() {
+    currentCoroutine.Stop();
+    if (_isFlipping) LayFlat();
+}
+
 void BookPageTurner::EngineEnabled() {
     if (std::exchange(_wasInterrupted, false)) LayFlat();
 }

@@ -51,6 +51,8 @@ class BookPageTurner : public Vantor::ManagedBehaviour {
     void TweenToInstant(Engine::Vector2 point);
     /// The sheet falls to the side that its corner is nearer to.
     void ReleasePage();
+    /// Nothing is turned any more, and the pages lie flat.
+    void BreakOff();
 
     /// Measures the book, and lays its pages flat.
     void ResetObjects();
