@@ -134,6 +134,8 @@ TEST(GameSettings, AreReadFromTheirFileOrBeginAnew) {
                  {R"({"Windowed": true, "Width": 800, "Height": 600})", 800, "800"},
                  {"null", 512, "null"},
                  {R"({"Windowed": tr)", 512, ""},
+                 {R"({"Windowed": true, "Width": "wide", "Height": 600})", 512, ""},
+                 {R"({"Windowed": true, "Width": 800.5, "Height": 99999999999})", 512, ""},
                  {"[1]", 512, ""}};
     for (const auto& [text, width, left] : cases) {
         TemporaryFolder data;

@@ -25,6 +25,13 @@ TEST(ResourceHandler, GivesBackAtTheNextChangeOfRoomWhatNobodyHolds) {
         Vantor::GameEventService::Fire("Utility/PostChangeScene", caller);
         EXPECT_EQ(sprite.expired(), isLast);
     }
+    const auto guest = game.Add<Vantor::ManagedBehaviour>("Guest");
+    sprite = SimpleResourceHandler::LoadAsset<Engine::Sprite>(path, guest->GameObject());
+    Engine::Destroy(guest->GameObject());
+    game.Frame();
+    Vantor::GameEventService::Fire("Utility/PostChangeScene", caller);
+    EXPECT_TRUE(sprite.expired()) << "whoever goes holds nothing any more";
+
     EXPECT_FALSE(SimpleResourceHandler::LoadTexture("Pictures/None", caller->GameObject()));
     EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("Unable to load resource at path Pictures/None"),
                                            HasSubstr("Texture2D for object \"Frame\"")));

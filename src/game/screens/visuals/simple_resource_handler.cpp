@@ -43,6 +43,7 @@ SimpleResourceHandler::Reference SimpleResourceHandler::GetResourceFromPath(cons
     for (const Reference& known : ResourceReferences()) {
         if (known->ResourcePath != resourcePath) continue;
         known->IncreaseReference();
+        if (caller) known->Holders.push_back(caller);
         return known;
     }
     std::shared_ptr<void> asset = Engine::RunState<Engine::Resources>().Load(type, resourcePath);
@@ -50,8 +51,9 @@ SimpleResourceHandler::Reference SimpleResourceHandler::GetResourceFromPath(cons
         Vantor::Log::Error(ResourceCategory, "Unable to load resource at path " + resourcePath, caller);
         return nullptr;
     }
-    return ResourceReferences().emplace_back(
-        std::make_shared<ResourceReference>(ResourceReference{1, asset, &type, resourcePath}));
+    const auto loaded = std::make_shared<ResourceReference>(ResourceReference{1, asset, &type, resourcePath});
+    if (caller) loaded->Holders.push_back(caller);
+    return ResourceReferences().emplace_back(loaded);
 }
 
 SimpleResourceHandler::Reference SimpleResourceHandler::Load(const Engine::StaticType& type, const std::string& path,
@@ -82,13 +84,20 @@ void SimpleResourceHandler::MarkSpriteForImageToUnload(Engine::Ref<Engine::Image
     image->Sprite(nullptr);
 }
 
-void SimpleResourceHandler::MarkAssetForUnload(const std::shared_ptr<const void>& object, Caller) {
-    for (const Reference& known : ResourceReferences())
-        if (known->ReferenceObject == object) return known->DecreaseReference();
+void SimpleResourceHandler::MarkAssetForUnload(const std::shared_ptr<const void>& object, Caller caller) {
+    const auto known = std::ranges::find(ResourceReferences(), object, &ResourceReference::ReferenceObject);
+    if (known == ResourceReferences().end()) return;
+    (*known)->DecreaseReference();
+    std::vector<Caller>& holders = (*known)->Holders;
+    auto holder = std::ranges::find(holders, caller);
+    if (holder == holders.end()) holder = holders.begin();
+    if (holder != holders.end()) holders.erase(holder);
 }
 
 void SimpleResourceHandler::UnloadAllMarkedResources() {
     std::erase_if(ResourceReferences(), [](const Reference& reference) {
+        const auto gone = std::erase_if(reference->Holders, [](const Caller& holder) { return !holder; });
+        reference->ReferenceCount -= static_cast<int>(gone);
         if (reference->HasAnyReferences()) return false;
         Engine::RunState<Engine::Resources>().Unload(reference->ReferenceObject);
         return true;

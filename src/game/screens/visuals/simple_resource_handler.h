@@ -25,6 +25,8 @@ class SimpleResourceHandler : public Vantor::ManagedBehaviour {
         std::shared_ptr<void> ReferenceObject;
         const Engine::StaticType* ObjectType = nullptr;
         std::string ResourcePath;
+        /// Who has loaded it. Whoever is gone without a release no longer counts at the next sweep.
+        std::vector<Caller> Holders;
 
         void IncreaseReference() { ++ReferenceCount; }
         void DecreaseReference() { --ReferenceCount; }

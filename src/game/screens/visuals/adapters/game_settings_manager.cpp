@@ -41,7 +41,10 @@ GameSettings GameSettingsManager::Load() const {
     try {
         const Engine::JsonDocument document(text, SettingsFilepath());
         Engine::JsonReader reader(document, Engine::UnknownMembers::Skipped);
-        if (Vantor::GameSettings settings; ReadEntry(reader, document.Root(), settings)) return settings;
+        Vantor::GameSettings settings;
+        const bool isThere = ReadEntry(reader, document.Root(), settings);
+        if (const std::vector<std::string> mistakes = reader.Errors(); !mistakes.empty()) problem = mistakes.front();
+        else if (isThere) return settings;
     } catch (const Engine::JsonError& error) {
         problem = error.what();
     }
