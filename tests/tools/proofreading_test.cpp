@@ -32,10 +32,10 @@ class Story {
         if (at == text.npos) ADD_FAILURE() << file << " no longer has " << from;
         else text.replace(at, from.size(), to);
     }
-    /// One more rule or thing in a shipped file, or a file of its own.
+    /// A rule or thing in a shipped file, or a file of its own.
     void Add(const std::string& file, const std::string& text) {
         if (!std::filesystem::exists(Shipped + file)) _files[file] = text;
-        else if (file.ends_with("Rules.json")) Replace(file, "{", "{" + text + ",");
+        else if (file.ends_with("Rules.json")) AddRule(file, text);
         else
             Replace(file, R"({"Name": "Child", "Template": "Child/Place")",
                     text + R"(, {"Name": "Child", "Template": "Child/Place")");
@@ -54,12 +54,21 @@ class Story {
     }
 
   private:
+    void AddRule(const std::string& file, const std::string& rule) {
+        Replace(file, "{", "{" + rule + ",");
+        // One that ships under that name stands on a line of its own.
+        std::string& text = _files[file];
+        const std::size_t old = text.find("\n  " + rule.substr(rule.find('"'), rule.find(':') - rule.find('"') + 1));
+        if (old != text.npos) text.erase(old, text.find('\n', old + 1) - old);
+    }
+
     TemporaryFolder _folder;
     std::map<std::string, std::string> _files;
 };
 
 TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
     const std::string days = Rules + "DayConfigRules.json", script = "Dialogue/Story_Day_001.json";
+    // A line without a text to replace is one more thing that is told of the mistake above it.
     const struct {
         std::string File, From, To, Told;
     } mistakes[] = {
@@ -75,7 +84,15 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
         {days, "goto Livingroom", "goto Livngroom", "Closest match is Livingroom"},
         {days, "show Feather", "show Fether", R"(no panel "Fether", the closest is "Feather")"},
         {days, "#Utility/Day2DayTransition", "PutOutLamp", "Day001: no #Utility/Day2DayTransition ends this day"},
+        {Rules + "ActivityRules.json", R"("HangBox": {"Navigation": "Outside", "Cost": 1)",
+         R"("HangBox": {"Navigation": "Outside", "Cost": 7)", ""},
+        {days, "", "", "Afternoon has 2 time units, and what must be done up to here costs 7"},
+        {Rules + "DaySkipperRules.json", R"("DaySkipTo": 158)", R"("DaySkipTo": 161)", ""},
+        {days, "", "", "Day094: day 161 comes next, and has no rule"},
         // Other rules
+        {"Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", R"("Name": "NeedsPlasters")",
+         R"("Name": "NeedPlasters")",
+         R"(Set[0].Name: there is no global property "NeedPlasters", the closest is "NeedsPlasters")"},
         {Rules + "ActivityRules.json", R"(["ChildAvailable"])", R"(["ChildAvailble"])",
          R"(no restriction "ChildAvailble", the closest is "ChildAvailable")"},
         {Rules + "GameItemRules.json", R"("Creates": "BerryBowl")", R"("Creates": "BeryBowl")",
@@ -109,7 +126,9 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
     for (const auto& mistake : mistakes) story.Replace(mistake.File, mistake.From, mistake.To);
     const std::vector<std::string> told = story.Check().Mistakes;
     for (const auto& mistake : mistakes)
-        EXPECT_THAT(told, Contains(AllOf(testing::StartsWith(mistake.File), HasSubstr(mistake.Told)))) << mistake.To;
+        if (!mistake.Told.empty())
+            EXPECT_THAT(told, Contains(AllOf(testing::StartsWith(mistake.File), HasSubstr(mistake.Told))))
+                << mistake.To;
 }
 
 TEST(Proofreading, FindsLinksThatGoRoundWithoutAChoice) {

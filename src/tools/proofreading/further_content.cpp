@@ -41,9 +41,11 @@ void TellOfFurtherContent() {
     const auto& roots = Engine::Application::Current().Settings().ContentRoots;
     if (roots.size() < 2) return;
     int added = 0, replaced = 0;
+    bool isAnyReached = false;
     for (const auto& entry : fs::recursive_directory_iterator(roots.front())) {
         if (!entry.is_regular_file()) continue;
-        const fs::path shipped = roots.back() / entry.path().lexically_relative(roots.front());
+        const fs::path path = entry.path().lexically_relative(roots.front()), shipped = roots.back() / path;
+        isAnyReached |= fs::exists(roots.back() / *path.begin());
         if (!fs::exists(shipped)) {
             ++added;
             continue;
@@ -51,6 +53,11 @@ void TellOfFurtherContent() {
         ++replaced;
         if (shipped.filename().string().ends_with("Rules.json")) TellWhatIsMissing(entry.path(), shipped);
     }
+    if (!isAnyReached)
+        Engine::LogWarning(
+            fmt::format("{} has none of the folders in which the game looks, such as Dialogue, Scenes, "
+                        "Tovrik and Translations",
+                        roots.front().string()));
     Engine::LogInformation(
         fmt::format("Files in {}: {} in the place of shipped ones, {} new", roots.front().string(), replaced, added));
 }

@@ -7,10 +7,13 @@
 #include "dialogue/macros/macro.h"
 #include "engine/types/text.h"
 #include "game/day/activities/startable_activity.h"
+#include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
+#include "game/day/time/day_skipper.h"
 #include "game/day/time/major_time_period.h"
 #include "game/day/wrenfold_rules.h"
 #include "tools/console/day_config_validator.h"
+#include "tools/dev_tool.h"
 #include "tools/proofreading/proofs.h"
 
 namespace Tovrik::Wrenfold {
@@ -53,6 +56,13 @@ std::string ProblemOfFirstWord(const std::string& entry) {
     std::vector<std::string> known = Macro::ActivityTable().Keys();
     std::ranges::copy(WrenfoldRules::GetKeys<Activity>(), std::back_inserter(known));
     return "there is neither a macro nor an activity " + Engine::WithClosest(word, Engine::ClosestName(word, known));
+}
+
+/// Where the night leads; the story is over where no chapter has that day.
+int DayAfter(int day) {
+    for (const auto& skipper : WrenfoldRules::Get<Model::IDaySkipper>())
+        if (skipper->IsValid() && skipper->DaySkipFrom() == day + 1) return skipper->DaySkipTo();
+    return day + 1;
 }
 
 /// Of the period, once the day has begun.
@@ -111,6 +121,9 @@ void Proofs::CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& 
             Found.Note(file.PlaceOf(periods[Engine::NameOf(period)]), fmt::format("no #{} ends this evening", Night));
     }
     if (!ends) Found.Note(file.PlaceOf(rule), fmt::format("no #{} ends this day", Night));
+    const int next = DayAfter(day.Day());
+    if (Model::Chapter::OfDay(next) && !DevTool::FindDayConfig(next))
+        Found.Note(file.PlaceOf(rule), fmt::format("day {} comes next, and has no rule", next));
 }
 
 void Proofs::CheckEntry(const std::string& entry, Period period, const std::string& place) {

@@ -1,5 +1,7 @@
 // The names in rules and scenes.
 
+#include <fmt/format.h>
+
 #include <algorithm>
 #include <span>
 
@@ -22,7 +24,8 @@ namespace {
 
 using Engine::JsonValue;
 
-/// A member that holds a name, a list of names, or an object with a name in each member.
+/// A member that holds a name, a list of names, or an object with a name in each member. "Set.Name" is that of the
+/// objects in "Set".
 struct NamingMember {
     std::string_view Member;
     NameKind Kind;
@@ -31,6 +34,7 @@ struct NamingMember {
 };
 
 constexpr NamingMember MembersOfRules[] = {
+    {"Add.Name", NameKind::Property, "GameEventRules"},
     {"AddedToInventoryPrompt", NameKind::Prompt},
     {"AlternateColorImage", NameKind::Picture},
     {"AlternateProgressImageResources", NameKind::Picture},
@@ -46,6 +50,7 @@ constexpr NamingMember MembersOfRules[] = {
     {"Conditions", NameKind::Restriction, "PuppetCharacterRules"},
     {"CraftingParticles", NameKind::Template},
     {"Creates", NameKind::Item},
+    {"DelayedChildren.Name", NameKind::Event},
     {"DialogueOnFound", NameKind::Event},
     {"DontUnloadIfAnySceneLoaded", NameKind::Room},
     {"DraggingResource", NameKind::Picture},
@@ -78,7 +83,9 @@ constexpr NamingMember MembersOfRules[] = {
     {"RemainingResource", NameKind::Picture},
     {"Resource", NameKind::Picture},
     {"Restrictions", NameKind::Restriction, "ActivityRules"},
+    {"Set.Name", NameKind::Property, "GameEventRules"},
     {"TargetLocationPropertyName", NameKind::Property},
+    {"Toggle", NameKind::Property, "GameEventRules"},
     {"TopPicture", NameKind::Item},
     {"TopRightPicture", NameKind::Item},
     {"Tutorial", NameKind::Tutorial, "ActivityRules"},
@@ -166,10 +173,15 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
     for (JsonValue entry : value.List()) CheckNames(file, kindOfFile, member, entry);
     if (const JsonValue name = value["Name"]; value["Operator"] && name.IsText())
         Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
-    const bool isOneName = FindMember(kindOfFile, member) || HoldsMacros(member) || member == "_evaluators";
+    const bool namesAll = FindMember(kindOfFile, member) || HoldsMacros(member) || member == "_evaluators";
     for (const auto& [name, inner] : value.Members()) {
         if (member == "ItemCount") Found.Note(file.PlaceOf(inner), _names.Problem(NameKind::Item, std::string(name)));
-        CheckNames(file, kindOfFile, isOneName ? member : name, inner);
+        const std::string path = fmt::format("{}.{}", member, name);
+        CheckNames(file, kindOfFile,
+                   FindMember(kindOfFile, path) ? std::string_view(path)
+                   : namesAll                   ? member
+                                                : name,
+                   inner);
     }
 }
 

@@ -163,11 +163,19 @@ void Proofs::CheckNode(const std::string& script, const DialogueNode& node, cons
         }
         if (isLetter && kind == LineKind::Speech)
             Found.Note(placeOf(line), _names.Problem(NameKind::Mail, std::string(Trimmed(line.text))));
-        if (!isLetter) AddTextOf(script, node, line, kind, placeOf(line));
+        if (isLetter) continue;
+        if (kind == LineKind::Speech) Found.Note(placeOf(line), ProblemOfSpeaker(line.text));
+        AddTextOf(script, node, line, kind, placeOf(line));
     }
     FindOpenBlocks(lines, [&](const DialogueLine& header) {
         Found.Note(placeOf(header), "no <<endif>> with the same indentation ends it");
     });
+}
+
+std::string Proofs::ProblemOfSpeaker(std::string_view line) {
+    const std::string speaker(Syntax::SplitSpeaker(line).Speaker.value_or("Orvel"));
+    if (speaker == "Orvel" || speaker == "Sanvi" || _names.Has(NameKind::Panel, speaker)) return "";
+    return "nobody speaks as " + Engine::WithClosest(speaker, Engine::ClosestName(speaker, _names.Of(NameKind::Panel)));
 }
 
 std::string Proofs::ProblemOfCommand(const std::string& command, const DialogueNodes& nodes) {
@@ -184,14 +192,7 @@ void Proofs::AddTextOf(const std::string& script, const DialogueNode& node, cons
                        std::string place) {
     std::string shown;
     if (kind == LineKind::Speech) {
-        const Syntax::Speech speech = Syntax::SplitSpeaker(line.text);
-        if (speech.Speaker && !_names.Has(NameKind::Panel, *speech.Speaker) &&
-            !Vantor::StringExtensions::EqualsAnyInvariant(*speech.Speaker, {"Orvel", "Sanvi"}))
-            Found.Note(place,
-                       "nobody speaks as " +
-                           Engine::WithClosest(*speech.Speaker,
-                                               Engine::ClosestName(*speech.Speaker, _names.Of(NameKind::Panel))));
-        shown = speech.Text;
+        shown = Syntax::SplitSpeaker(line.text).Text;
     } else if (kind == LineKind::Command || kind == LineKind::Option) {
         const std::string_view written = Trimmed(line.text);
         shown = Syntax::WithoutCommands(std::string(Trimmed(written.substr(kind == LineKind::Option ? 2 : 0))));

@@ -28,8 +28,7 @@ class Proofs {
     Proofs();
     ~Proofs();
 
-    /// All files below the folder that hold JSON, by their paths. False when one is damaged: what it should have held
-    /// would be missing everywhere.
+    /// False when a file is no JSON: what it should have held would be missing everywhere.
     bool ReadFiles();
     void LoadRules();
     void CheckScenes();
@@ -63,6 +62,7 @@ class Proofs {
                    Engine::JsonValue body);
     void CheckCircles(const std::string& path, const Vantor::DialogueNodes& nodes);
     void CheckDialogueEvents();
+    std::string ProblemOfSpeaker(std::string_view line);
     std::string ProblemOfCommand(const std::string& command, const Vantor::DialogueNodes& nodes);
     void AddTextOf(const std::string& script, const Vantor::DialogueNode& node, const Vantor::DialogueLine& line,
                    Vantor::ScriptSyntax::LineKind kind, std::string place);
@@ -82,6 +82,7 @@ class Proofs {
     void CheckWords(const LanguageTable& language);
     void CheckCompleteness(const LanguageTable& language, const std::vector<LanguageTable>& languages);
 
+    /// All that hold JSON, by their paths without ending.
     Files _files;
     StoryNames _names;
     MacroProof _macros{_names};

@@ -73,6 +73,7 @@ Engine::Task MailActivity::DisplayMails(Texts mails) {
     for (const std::string& name : mails)
         if (const auto mail = WrenfoldRules::Get<MailNotification>(name))
             co_await MailModalPanel::ReadOn(mail->MailPanelName, name);
+        else WrenfoldRules::Instance().LogMissingRuleError(Engine::TypeOf<MailNotification>(), name, false);
     co_await Engine::NextFrame();
     ActivityService::Instance()->StopActivity(Name());
 }
