@@ -133,6 +133,18 @@ TEST(Languages, FallBackOnTheDefaultForADamagedTable) {
     }
 }
 
+TEST(Languages, AreEnglishWithoutAnyRule) {
+    for (const char* rules : {"{}", R"({"English": {} "French": {}})"}) {
+        TemporaryFolder content;
+        content.Write("Tovrik/Wrenfold/FrameworkRules/LocalisationLanguageRules.json", rules);
+        ShippedGame game({.Content = content.Path});
+        game.Run(5);
+        EXPECT_EQ(LocalisationService::GetLanguage(), "English");
+        EXPECT_EQ(LocalisationService::GetText("Language_Switching").find("Error"), std::string::npos);
+        EXPECT_TRUE(game.NewGame());
+    }
+}
+
 TEST(Languages, LeaveALabelItsFontForADamagedOne) {
     TemporaryFolder content;
     content.Write("Fonts/Arabic.ttf", "no font");

@@ -27,7 +27,8 @@ ItemPointer NamedItemRule(const Tokens& tokens) {
 }
 
 ItemPointer HeldCopy(const ItemPointer& rule) {
-    return rule ? Model::GameInventory::OfPlayer()->GetItem(rule->Name()) : nullptr;
+    if (!rule) return nullptr;
+    return WrenfoldRules::Require<Model::GameInventory>(Model::GameInventory::Player)->GetItem(rule->Name());
 }
 
 ItemPointer HeldCopyOrRule(const ItemPointer& rule) {

@@ -81,7 +81,8 @@ void GameManager::PatchV1ToV2() {
     tell(fmt::format("Prepared {} new properties to patch into savefile", std::size(properties)));
     int patched = 0;
     for (const auto& [name, value] : properties) {
-        if (Vantor::GlobalProperties::Contains(name)) {
+        // What the save lacked has come with its shipped value, which is that of a new story.
+        if (Vantor::GlobalProperties::Contains(name) && !Vantor::GlobalProperties::Instance().IsNewerThanSave(name)) {
             tell("Already found existing property " + name + " in save-file");
             continue;
         }

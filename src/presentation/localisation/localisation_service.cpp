@@ -24,8 +24,20 @@ namespace {
 using Localisation::ILocalisationLanguage;
 using Localisation::LocalisationLanguage;
 
+/// Stands in where there are no languages at all: the game still ships the texts of this one.
+struct OnlyLanguage : LocalisationLanguage {
+    OnlyLanguage() : LocalisationLanguage(std::string(LocalisationService::FallbackDefaultLanguageKey)) {}
+    bool IsPrePackaged() const override { return true; }
+};
+struct SpareLanguage {
+    std::shared_ptr<OnlyLanguage> Rule = std::make_shared<OnlyLanguage>();
+};
+
 LocalisationService::Rule RuleOfLanguage(const std::string& language) {
-    return FrameworkRules::Get<ILocalisationLanguage>(language);
+    if (LocalisationService::Rule rule = FrameworkRules::Get<ILocalisationLanguage>(language)) return rule;
+    const bool isSpare = language == LocalisationService::FallbackDefaultLanguageKey &&
+                         FrameworkRules::GetKeys<ILocalisationLanguage>().empty();
+    return isSpare ? Engine::RunState<SpareLanguage>().Rule : nullptr;
 }
 
 }  // namespace

@@ -45,6 +45,7 @@ class LocalisationService : public Service<LocalisationService> {
     std::string Language();
     /// Only stores the choice.
     void Language(const std::string& language);
+    /// Of the chosen language; never none.
     Rule LanguageRule();
     std::string DefaultLanguage() const;
     std::string GetLanguageOrSetDefault();

@@ -154,6 +154,8 @@ TEST_F(Store, ComesBackFromASaveWithWhatIsNewSince) {
     EXPECT_EQ(GlobalProperties::Get("Code", std::string()), "007");
     EXPECT_EQ(GlobalProperties::Get("Hope", 0.0f), 1.0f);
     EXPECT_EQ(GlobalProperties::Get("Fish", 0), 3);
+    EXPECT_TRUE(GlobalProperties::Instance().IsNewerThanSave("Fish"));
+    EXPECT_FALSE(GlobalProperties::Instance().IsNewerThanSave("Day"));
 
     EXPECT_TRUE(GlobalProperties::Instance().LoadAllRules()) << "a new game";
     EXPECT_EQ(GlobalProperties::Get("Day", 0), 1);

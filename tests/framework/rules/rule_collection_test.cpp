@@ -11,6 +11,7 @@
 #include "tests/temporary_folder.h"
 
 using namespace Vantor;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -159,6 +160,29 @@ TEST_F(Rules, AreFoundByTypeAndName) {
                                               HasSubstr("Rule 'Drum' does not exist in file: ToyRules"),
                                               HasSubstr("Rule 'Kite' could not be cast to target: 'Sample.Ball"),
                                               HasSubstr("Rule was invalid, rule name was null")));
+
+    EXPECT_EQ(SampleRules::Require<IToy>("Kite"), SampleRules::Get<IToy>("Kite"));
+    Engine::Guard(nullptr, "flying", [] { SampleRules::Require<IToy>("Kits"); });
+    EXPECT_THAT(_stage->Errors().back(), HasSubstr("ToyRules has no rule \"Kits\", the closest is \"Kite\""));
+}
+
+TEST_F(Rules, OfAFolderThatIsEmptyOrElsewhereAreNotMissingInSilence) {
+    Write("ToyRules", "");
+    Start();
+    EXPECT_THAT(SampleRules::Get<IToy>(), IsEmpty());
+    EXPECT_THAT(_stage->Errors(), ElementsAre(HasSubstr("ToyRules.json: the file is empty")));
+
+    _stage.reset();
+    _content.Write("AppSettings.json", R"({"CompanyName": "Ours", "AppName": "Farm"})");
+    _stage = std::make_unique<Stage>(Engine::ApplicationSettings{.ContentRoots = {_content.Path}});
+    SampleRules::Get<IToy>();
+    EXPECT_THAT(_stage->Errors(), Contains(HasSubstr("There are no rules below 'Ours/Farm'")));
+}
+
+TEST_F(Rules, AreInitialisedByTheirFirstUse) {
+    Start();
+    EXPECT_TRUE(SampleRules::IsInitialised());
+    EXPECT_TRUE(InternalProperties::IsInitialised());
 }
 
 TEST_F(Rules, NeedADefinitionForEveryType) {

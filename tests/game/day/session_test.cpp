@@ -4,6 +4,7 @@
 
 #include "dialogue/service/dialogue_service.h"
 #include "engine/services/analytics.h"
+#include "engine/storage/preferences.h"
 #include "engine/types/json.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/rules/saves/save_manifest.h"
@@ -284,8 +285,19 @@ TEST(Session, ASaveOfVersionOneGainsThePropertiesThatCameLater) {
     Session game(story);
     ASSERT_TRUE(game.NewGame());
     GlobalProperties::Set("SnowmanDayPlaced", 7);
-    EXPECT_TRUE(GameManager::Instance()->Load({}, 1));
-    EXPECT_TRUE(GlobalProperties::Has("ShowAuntOutside"));
+    ASSERT_TRUE(game.PassNight() && game.BackToMenu());
+    auto change = [](const std::string& key, std::string_view old, std::string_view replacement) {
+        std::string text = Engine::Preferences().Get(key, "");
+        for (std::size_t at = 0; (at = text.find(old, at)) != text.npos; at += replacement.size())
+            text.replace(at, old.size(), replacement);
+        Engine::Preferences().Set(key, text);
+    };
+    for (const std::string& key : Engine::Preferences().Keys()) {
+        if (key.ends_with("GameAutosave/AutoSave")) change(key, R"("DataModelVersion": 2)", R"("DataModelVersion": 1)");
+        if (key.ends_with("GamePropertyRules")) change(key, "CanPickupSwingCraftingItem", "Unknown");
+    }
+    ASSERT_TRUE(game.Continue());
+    EXPECT_FALSE(GlobalProperties::Get("CanPickupSwingCraftingItem", true)) << "a new story begins with true";
     EXPECT_EQ(GlobalProperties::Get<int>("SnowmanDayPlaced"), 7);
 }
 

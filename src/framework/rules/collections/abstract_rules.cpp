@@ -38,6 +38,16 @@ constexpr Engine::ValueOps DictionaryOps = {
     .IsZero = nullptr,
     .Create = nullptr};
 
+/// Whoever gives the game a name of its own has moved the folder too, and would only see what is missing.
+void ReportEmptyLocation() {
+    const std::string location = AbstractRules::RuleLocation();
+    const bool hasContent = !Engine::Application::Current().Settings().ContentRoots.empty();
+    if (hasContent && Engine::RunState<Engine::Resources>().List(location, ".json").empty())
+        Log::ErrorOnce("Rules", "NoRulesBelow:" + location,
+                       "There are no rules below '" + location +
+                           "', the folder that CompanyName and AppName in AppSettings.json stand for");
+}
+
 }  // namespace
 
 const TypeInfo& AbstractRules::CollectionType() const { return Engine::Types().Of(typeid(*this)); }
@@ -86,7 +96,10 @@ bool AbstractRules::Read(StorageDictionary<>& dictionary, const IDataStore& stor
         const auto& serializer = Storage::DataSerializationManager::Instance().GetSerializer(store.Format);
         if (serializer.Load(DictionaryOps, &dictionary, path, GroupOf(store), store.Location)) return true;
         // A collection may ship without rules of a type; what was saved is there or lost.
-        if (store.Location == StorageLocationType::Resource) return true;
+        if (store.Location == StorageLocationType::Resource) {
+            ReportEmptyLocation();
+            return true;
+        }
         Log::Error("Rules", "No data could be deserialized for the rule '" + path + "'");
     } catch (const std::exception& error) {
         Log::Error("Rules", "Misaligned types: Failed to deserialize rule collection '" + path +

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/core/ordered_map.h"
+#include "engine/core/runtime.h"
 #include "engine/core/type_of.h"
 #include "framework/core/i_initialise.h"
 #include "framework/rules/collections/rule_dataset_definition.h"
@@ -96,6 +97,15 @@ class AbstractRules : public virtual IInitialise {
 
   protected:
     explicit AbstractRules(std::vector<RuleKind> kinds) : _kinds(std::move(kinds)) {}
+
+    /// The running application's collection of that class, which its first use initialises.
+    template <class TCollection>
+    static TCollection& OnlyOne() {
+        TCollection& rules = Engine::RunState<TCollection>();
+        if (AbstractRules& base = rules; !base._initialised) [[unlikely]]
+            base.Initialise();
+        return rules;
+    }
 
     const Engine::TypeInfo& CollectionType() const;
     /// Fills the collection, which is empty.

@@ -1,5 +1,10 @@
 #include "framework/rules/collections/game_rules.h"
 
+#include <fmt/format.h>
+
+#include <stdexcept>
+
+#include "engine/types/text.h"
 #include "framework/core/log.h"
 #include "framework/rules/collections/rule_util.h"
 
@@ -22,6 +27,11 @@ bool IsName(std::string_view name) {
 bool IsRule(const void* rule) {
     Log::ErrorIf("Rule", !rule, "Rule instance was invalid, rule value was null");
     return rule;
+}
+
+void ThrowMissing(std::string_view name, const Engine::TypeInfo& ruleType, const std::vector<std::string>& names) {
+    throw std::invalid_argument(fmt::format("{} has no rule {}", RuleUtil::GetRuleFilename(ruleType),
+                                            Engine::WithClosest(name, Engine::ClosestName(name, names))));
 }
 
 std::string LocalisationKey(const Engine::TypeInfo& ruleType, std::string_view key) {

@@ -26,6 +26,9 @@ void ReportWrongType(std::string_view name, const Engine::TypeInfo& wanted);
 /// False, and reported, for an empty name or for none.
 bool IsName(std::string_view name);
 bool IsRule(const void* rule);
+/// Throws, with the closest name that there is.
+[[noreturn]] void ThrowMissing(std::string_view name, const Engine::TypeInfo& ruleType,
+                               const std::vector<std::string>& names);
 std::string LocalisationKey(const Engine::TypeInfo& ruleType, std::string_view key);
 std::string LocalisedText(const AbstractRules& rules, const Engine::TypeInfo& ruleType, const std::string& gameText,
                           const std::string& key);
@@ -49,7 +52,8 @@ std::shared_ptr<TSub> As(const std::shared_ptr<TData>& rule, bool includeSubtype
 template <class TOwner>
 class GameRules : public AbstractRules {
   public:
-    static TOwner& Instance() { return Engine::RunState<TOwner>(); }
+    static TOwner& Instance() { return OnlyOne<TOwner>(); }
+    static bool IsInitialised() { return Instance().Initialised(); }
 
     /// In the order of the file, as all lists here.
     template <class TData>
@@ -61,6 +65,13 @@ class GameRules : public AbstractRules {
     static std::shared_ptr<TData> Get(std::string_view name, bool defaults = false) {
         std::shared_ptr<TData> rule = Rules<TData>().Get(name);
         return rule || !defaults ? rule : GetDefaultRule<TData>();
+    }
+    /// For callers that cannot go on without it: never none. A missing one throws, which is logged and ends only the
+    /// call that needed it.
+    template <class TData>
+    static std::shared_ptr<TData> Require(std::string_view name) {
+        if (std::shared_ptr<TData> rule = Get<TData>(name)) return rule;
+        RuleLookup::ThrowMissing(name, Engine::TypeOf<TData>(), GetKeys<TData>());
     }
     template <class TData, class TDataSubType>
     static std::vector<std::shared_ptr<TDataSubType>> GetAs(bool includeSubtypes) {

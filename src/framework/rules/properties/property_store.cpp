@@ -30,6 +30,7 @@ PropertyStore::PropertyStore() : AbstractRules(RuleKinds<GameProperty>()) {}
 
 bool PropertyStore::LoadKinds(const Sodal::RuleDatasetDefinition& dataset) {
     const Engine::TypeInfo& type = Engine::TypeOf<GameProperty>();
+    _newerThanSave.clear();
     bool isLoaded = LoadFrom(type, dataset);
     const Sodal::RuleDefinition* definition = dataset.Find(type);
     if (definition && definition->Location != Storage::StorageLocationType::Resource) AddShipped();
@@ -44,8 +45,11 @@ void PropertyStore::AddShipped() {
     Storage::StorageDictionary<GameProperty> shipped(type);
     Read(shipped, {});
     shipped.Process();
-    for (const std::shared_ptr<GameProperty>& property : shipped.GetValues())
-        if (!saved.Contains(property->Name())) saved.Add(property->Name(), property);
+    for (const std::shared_ptr<GameProperty>& property : shipped.GetValues()) {
+        if (saved.Contains(property->Name())) continue;
+        saved.Add(property->Name(), property);
+        _newerThanSave.insert(property->Name());
+    }
 }
 
 void PropertyStore::ReportResourceSave(const Engine::TypeInfo&) const {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,6 +50,8 @@ class PropertyStore : public AbstractRules {
     void AddPropertyMonitor(std::string_view name, PropertyMonitor monitor);
     /// False without such a property.
     bool Link(std::string_view name, const PropertyLink& weakReference);
+    /// Whether the save that was loaded last did not know this property: it has the shipped value.
+    bool IsNewerThanSave(std::string_view name) const { return _newerThanSave.contains(name); }
     /// Notifies all observers of all properties without a change.
     void PulseAll();
     void DeregisterAll();
@@ -74,13 +78,16 @@ class PropertyStore : public AbstractRules {
     /// None for an empty name, which is the `problem` to report.
     std::shared_ptr<GameProperty> Create(std::string_view name, PropertyValue value, std::string_view problem);
     void AddShipped();
+
+    std::set<std::string, std::less<>> _newerThanSave;
 };
 
 /// The one store of a kind: `GlobalProperties::Get("Day", 1)`.
 template <class TPropertyManager>
 class AbstractGameProperties : public PropertyStore {
   public:
-    static TPropertyManager& Instance() { return Engine::RunState<TPropertyManager>(); }
+    static TPropertyManager& Instance() { return OnlyOne<TPropertyManager>(); }
+    static bool IsInitialised() { return Instance().Initialised(); }
 
     template <class T>
     static T Get(std::string_view name, const T& defaultValue) {

@@ -34,7 +34,9 @@ std::string ReadText(const std::string& path, StorageLocationType location) {
     // Not as an asset: nobody shares the text, and unloading one searches all that are loaded.
     if (const auto file = Engine::RunState<Engine::Resources>().Find(path, {".json", ".txt", ".csv"})) {
         try {
-            return file->Read();
+            std::string text = file->Read();
+            Log::ErrorIf("STORAGE", text.empty(), file->File + ": the file is empty");
+            return text;
         } catch (const std::exception& error) {
             Log::Error("STORAGE", file->File + ": " + error.what());
         }

@@ -156,7 +156,8 @@ Engine::Task PreDayLogic::TurnDate(int nextDay) {
 Engine::Task PreDayLogic::Save(std::shared_ptr<Chapter> newChapter) {
     const auto clock = GameTimeService::Instance();
     // A day without a config could never be continued: yesterday's save is worth more.
-    if (clock->CurrentDayConfig()->Day() != clock->Day()) co_return;
+    const auto config = clock->CurrentDayConfig();
+    if (!config || config->Day() != clock->Day()) co_return;
     const auto loader = Game::Find<SceneLoader>();
     co_await loader->StartAutosave(newChapter ? newChapter->Name() : "");
 }

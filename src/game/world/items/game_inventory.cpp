@@ -81,7 +81,7 @@ bool GameInventory::RemoveItem(std::string itemId, bool refreshOnNotLast, bool r
         _items.erase(held);
     } else if (refreshOnNotLast) {
         _items.erase(held);
-        HoldCopyOf(*WrenfoldRules::Get<GameItem>(name));
+        HoldCopyOf(*WrenfoldRules::Require<GameItem>(name));
     }
     OnInventoryChanged();
     return true;

@@ -63,7 +63,7 @@ void AnimalActivityController::PlayMotion() const {
 }
 
 void AnimalActivityController::EndEncounter() {
-    Inventory()->AddItem(_itemName, 1, false);
+    if (const auto belongings = Inventory()) belongings->AddItem(_itemName, 1, false);
     RunPromptForAnimal(false);
 }
 

@@ -31,8 +31,8 @@ void PurchaseButton::Buy() {
     GlobalProperties::Add(fromCurrencyName, -item->Price);
     GlobalProperties::Add(toCurrencyName, item->Price);
     if (_canBuySound) _canBuySound->Run();
-    WrenfoldRules::Get<GameInventory>(fromInventoryName)->RemoveItem(*item, false);
-    WrenfoldRules::Get<GameInventory>(toInventoryName)->AddItem(*item, 1);
+    WrenfoldRules::Require<GameInventory>(fromInventoryName)->RemoveItem(*item, false);
+    WrenfoldRules::Require<GameInventory>(toInventoryName)->AddItem(*item, 1);
 }
 
 void PurchaseButton::UpdateDisplay(ItemDisplay::Item item) {

@@ -52,7 +52,7 @@ void LanguageWheel::OnStart() {
 }
 
 void LanguageWheel::ShowFlag(const std::string& language) {
-    const std::string path = Vantor::FrameworkRules::Get<ILocalisationLanguage>(language)->GetFlagResourcePath();
+    const std::string path = Vantor::FrameworkRules::Require<ILocalisationLanguage>(language)->GetFlagResourcePath();
     if (!path.empty()) _flagImage->Sprite(Engine::LoadResource<Engine::Sprite>(path));
     else
         Vantor::Log::Error("Localisation",
