@@ -46,7 +46,8 @@ class ContextualDialogue : public VariantDialogue {
     template <class Type>
     static void Describe(Type& type) {
         VariantDialogue::Describe(type);
-        type.Field("_conditions", &ContextualDialogue::_conditions)
+        type.Mark(::Model::DataModelAttribute{.Dependencies = {&Engine::TypeOf<Vantor::GameProperty>()}})
+            .Field("_conditions", &ContextualDialogue::_conditions)
             .Field("_evaluators", &ContextualDialogue::_evaluators)
             .Field("Mode", &ContextualDialogue::_mode);
     }

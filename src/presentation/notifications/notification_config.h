@@ -26,7 +26,9 @@ class NotificationConfig : public Storage::AbstractRule,
     template <class Type>
     static void Describe(Type& type) {
         AbstractRule::Describe(type);
-        type.Field("Priority", &NotificationConfig::_priority).Field("Panel", &NotificationConfig::_panel);
+        type.Mark(::Model::DataModelAttribute())
+            .Field("Priority", &NotificationConfig::_priority)
+            .Field("Panel", &NotificationConfig::_panel);
     }
 
   protected:

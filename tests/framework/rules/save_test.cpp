@@ -177,6 +177,24 @@ TEST_F(Saves, GetTheRuleTypesThatAreNewSince) {
     EXPECT_EQ(readTypes("{}"), 0u) << "that is no save but a damaged one";
 }
 
+TEST_F(Saves, OutliveRuleTypesThatHadNoDataInThem) {
+    auto isRead = [&](const std::string& gone) {
+        SaveManifest::AddSave("Old", SaveEntryType::GameSave,
+                              R"({"Rules": {"GlobalProperties": {"Definitions": {
+            "Vantor.GameProperty": {"RuleType": "Vantor.GameProperty"},
+            "Vantor.IWhistle": {"RuleType": "Vantor.IWhistle")" +
+                                  gone + "}}}}}",
+                              true);
+        std::shared_ptr<DaySave> save;
+        return SaveManager::TryLoad("Old", SaveEntryType::GameSave, *_stage->Add<Engine::Component>(), save);
+    };
+    EXPECT_TRUE(isRead(""));
+    EXPECT_THAT(_stage->Errors(), IsEmpty());
+    EXPECT_THAT(_stage->Warnings(), ElementsAre(HasSubstr("no rule type Vantor.IWhistle any more")));
+    EXPECT_FALSE(isRead(R"(, "Location": "PlayerPref")"));
+    EXPECT_THAT(_stage->Errors(), ElementsAre(HasSubstr("there is no type \"Vantor.IWhistle\"")));
+}
+
 TEST_F(Saves, AreDeletedWithTheirEntries) {
     for (const char* name : {"AutoSave", "Spring", "Summer"})
         for (SaveEntryType type : {SaveEntryType::GameAutosave, SaveEntryType::ChapterSave})

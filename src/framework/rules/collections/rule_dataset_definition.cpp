@@ -5,6 +5,7 @@
 
 #include "engine/types/type_builder.h"
 #include "framework/core/game.h"
+#include "framework/core/log.h"
 
 namespace Sodal {
 
@@ -31,3 +32,22 @@ std::string RuleDatasetDefinition::ToString() const {
 }
 
 }  // namespace Sodal
+
+bool Engine::ValueTraits<Sodal::DefinitionMap>::Read(JsonReader& reader, JsonValue value, Sodal::DefinitionMap& to) {
+    if (!value.IsObject()) return reader.Expect("an object", value);
+    to.clear();
+    for (auto [name, member] : value.Members()) {
+        const std::string_view typeName = name.substr(0, name.rfind(", "));
+        const JsonValue location = member["Location"];
+        if (!Types().FindByFullName(typeName) && (!location || location.Text() == "Resource")) {
+            Vantor::Log::Warn(Vantor::Log::LogVerbosity::INFO, "Rules",
+                              fmt::format("There is no rule type {} any more: its definition is left out", name));
+            continue;
+        }
+        const TypeInfo* type = reader.FindType(member, name);
+        Sodal::RuleDefinition definition;
+        if (type && ValueTraits<Sodal::RuleDefinition>::Read(reader, member, definition))
+            to.insert_or_assign(type, std::move(definition));
+    }
+    return true;
+}

@@ -4,14 +4,19 @@
 
 #include "engine/core/ordered_map.h"
 #include "engine/core/type_of.h"
+#include "engine/types/value_traits.h"
 #include "framework/rules/collections/rule_definition.h"
 
 namespace Sodal {
 
+/// By rule type. One that no longer exists is left out when it is read, with a line in the log, unless it has data of
+/// its own: an older save only says of it that it was as shipped.
+struct DefinitionMap : Engine::OrderedMap<const Engine::TypeInfo*, RuleDefinition> {
+    using OrderedMap::OrderedMap;
+};
+
 /// Where each rule type of one collection lies. Every collection ships one; every save keeps its own.
 struct RuleDatasetDefinition : IDataStore, virtual ISaveData {
-    using DefinitionMap = Engine::OrderedMap<const Engine::TypeInfo*, RuleDefinition>;
-
     int DataModelVersion = 0;
     const Engine::TypeInfo* RuleCollectionType = nullptr;
     /// When it was made, in universal time: "2026-05-01T18:30:00Z".
@@ -46,3 +51,9 @@ struct RuleDatasetDefinition : IDataStore, virtual ISaveData {
 };
 
 }  // namespace Sodal
+
+template <>
+struct Engine::ValueTraits<Sodal::DefinitionMap>
+    : Engine::ValueTraits<Engine::OrderedMap<const Engine::TypeInfo*, Sodal::RuleDefinition>> {
+    static bool Read(JsonReader& reader, JsonValue value, Sodal::DefinitionMap& to);
+};

@@ -27,6 +27,10 @@ struct SaveEntry {
     static std::vector<std::string> SaveEntryNames();
     /// "Hollinby/1_GameAutosave/AutoSave": the key of a save.
     static std::string CreateID(std::string_view name, SaveEntryType type);
+    /// The version is no part of the key.
+    static std::string CreateID(std::string_view name, SaveEntryType type, int /*version*/) {
+        return CreateID(name, type);
+    }
     /// None, and reported, for a text that is no such key.
     static std::optional<SaveEntry> Parse(std::string_view id);
 };

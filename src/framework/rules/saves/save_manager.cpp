@@ -1,5 +1,7 @@
 #include "framework/rules/saves/save_manager.h"
 
+#include <fmt/format.h>
+
 #include <set>
 
 #include "engine/core/application.h"
@@ -8,6 +10,7 @@
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/core/settings/app_settings.h"
+#include "framework/core/settings/file_system_utilities.h"
 #include "framework/rules/collections/abstract_rules.h"
 #include "framework/rules/saves/save_manifest.h"
 
@@ -66,6 +69,10 @@ std::string SaveManager::CacheFilepath() {
 
 std::string SaveManager::GetPathBasedOnOS() {
     return "file://" + Engine::Application::Current().Settings().DataFolder.string() + "/";
+}
+
+std::string SaveManager::LocalSaveFilepath(const Engine::TypeInfo& saveFile) {
+    return fmt::format("{}/{}.json", Vantor::FileSystemUtilities::DataFolder(), saveFile.ShortName());
 }
 
 int SaveManager::StoreGeneration() { return Engine::Preferences().Generation(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
@@ -43,10 +44,20 @@ class SaveManager {
     static std::string CacheFilepath();
     static std::string GetLocalFilepath(const std::string& /*name*/) { return {}; }
     static void SaveToLocalCache(const std::string& /*name*/, const std::string& /*text*/) {}
+    /// "<first content folder>/HollinbySaveFile.json": where an author may lay a save as a file.
+    template <class TSaveFile>
+    static std::string GetLocalSaveFilepath() {
+        return LocalSaveFilepath(Engine::TypeOf<TSaveFile>());
+    }
+    template <class TSaveFile>
+    static bool LocalSaveExists() {
+        return std::filesystem::exists(GetLocalSaveFilepath<TSaveFile>());
+    }
     /// "file://<folder of the player's data>/"
     static std::string GetPathBasedOnOS();
 
   private:
+    static std::string LocalSaveFilepath(const Engine::TypeInfo& saveFile);
     static int StoreGeneration();
     /// Has the store read all that belongs to the save, so that it finds damage before any of it is used.
     static void TouchRules(const SaveFile& saveFile);

@@ -8,6 +8,10 @@
 
 namespace Tovrik::Wrenfold {
 
+namespace Model {
+class Activity;
+}
+
 class IWaitForCondition : public virtual Vantor::Storage::IStorage {
   public:
     virtual const Vantor::Events::EventCondition& Condition() const = 0;
@@ -18,7 +22,7 @@ class IWaitForCondition : public virtual Vantor::Storage::IStorage {
 
     template <class Type>
     static void Describe(Type& type) {
-        type.Mark(::Model::DataModelAttribute());
+        type.Mark(::Model::DataModelAttribute{.Dependencies = {&Engine::TypeOf<Model::Activity>()}});
     }
 };
 

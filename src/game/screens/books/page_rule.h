@@ -42,7 +42,7 @@ class PageRule : public Vantor::Storage::AbstractRule, public virtual Vantor::IL
     template <class Type>
     static void Describe(Type& type) {
         AbstractRule::Describe(type);
-        type.Mark(::Model::DataModelAttribute())
+        type.Mark(::Model::DataModelAttribute{.DataModelVersion = 1})
             .Field("Background", &PageRule::Background)
             .Field("Index", &PageRule::Index);
     }

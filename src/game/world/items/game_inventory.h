@@ -86,7 +86,7 @@ class GameInventory : public Vantor::Storage::AbstractRule,
     template <class Type>
     static void Describe(Type& type) {
         AbstractRule::Describe(type);
-        type.Mark(::Model::DataModelAttribute())
+        type.Mark(::Model::DataModelAttribute{.DataModelVersion = 1, .Dependencies = {&Engine::TypeOf<GameItem>()}})
             .Field("_onItemOfTypeAcquiredMacro", &GameInventory::_onItemOfTypeAcquiredMacro)
             .Field("ItemCount", &GameInventory::_itemCount)
             .Field("_requiredItems", &GameInventory::_requiredItems);

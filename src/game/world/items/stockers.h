@@ -9,6 +9,11 @@
 
 namespace Tovrik::Wrenfold {
 
+namespace Model {
+class GameInventory;
+class GameItem;
+}  // namespace Model
+
 /// Items that an inventory holds only for some days, such as goods in season.
 class GameItemStocker : public Vantor::Storage::AbstractRule {
   public:
@@ -20,7 +25,8 @@ class GameItemStocker : public Vantor::Storage::AbstractRule {
     template <class Type>
     static void Describe(Type& type) {
         AbstractRule::Describe(type);
-        type.Mark(::Model::DataModelAttribute())
+        type.Mark(::Model::DataModelAttribute{
+                      .Dependencies = {&Engine::TypeOf<Model::GameInventory>(), &Engine::TypeOf<Model::GameItem>()}})
             .Field("InventoryName", &GameItemStocker::InventoryName)
             .Field("ItemNames", &GameItemStocker::ItemNames)
             .Field("StartAndEndDates", &GameItemStocker::StartAndEndDates)
@@ -40,7 +46,7 @@ class PickUpStocker : public Vantor::Storage::AbstractRule {
     template <class Type>
     static void Describe(Type& type) {
         AbstractRule::Describe(type);
-        type.Mark(::Model::DataModelAttribute())
+        type.Mark(::Model::DataModelAttribute{.Dependencies = {&Engine::TypeOf<Model::GameItem>()}})
             .Field("Season", &PickUpStocker::Season)
             .Field("StockRefresh", &PickUpStocker::StockRefresh)
             .Field("InitialStockCount", &PickUpStocker::InitialStockCount)
