@@ -4,6 +4,7 @@
 #include "engine/model/model_view.h"
 #include "engine/resources/record_loader.h"
 #include "engine/ui/label.h"
+#include "framework/util/types/type_alias.h"
 #include "game/child/control/character_game_event.h"
 #include "game/child/control/clothes_event.h"
 #include "game/child/control/puppet_command.h"
@@ -36,7 +37,7 @@
 namespace Tovrik::Wrenfold {
 
 void RegisterChild() {
-    Engine::Register<Mood, Motion, Season>();
+    Vantor::RegisterWithAlias<Mood, Motion, CharacterPose, CharacterClothing, Season>();
     Engine::Register<Model::Trait, HappyTraitListener>();
     Engine::AddRecordLoader<Model::ScriptableCurve>();
     Engine::Register<Character, CharacterMoodMatrix, CharacterEvaluator, HappyState, SadState, ShameState, AnxiousState,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <type_traits>
+
 namespace Tovrik::Wrenfold::Model {
 
 /// Where the child is, in the global property "ChildAwayState".
@@ -23,5 +25,6 @@ enum class AwayState {
 
 /// In the global property "ChildInteractionState".
 enum class InteractionState { Normal, Sleeping };
+constexpr const char* AliasInRules(std::type_identity<InteractionState>) { return "ChildState"; }
 
 }  // namespace Tovrik::Wrenfold::Model

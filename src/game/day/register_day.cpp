@@ -1,6 +1,7 @@
 #include "game/day/register_day.h"
 
 #include "engine/types/type_builder.h"
+#include "framework/util/types/type_alias.h"
 #include "game/day/activities/register_activities.h"
 #include "game/day/away_state.h"
 #include "game/day/basic_event.h"
@@ -19,7 +20,8 @@
 namespace Tovrik::Wrenfold {
 
 void RegisterDay() {
-    Engine::Register<Model::AwayState, Model::InteractionState, ParentingStyle, WrenfoldRules, Model::BasicEvent>();
+    Vantor::RegisterWithAlias<Model::AwayState, Model::InteractionState, ParentingStyle>();
+    Engine::Register<WrenfoldRules, Model::BasicEvent>();
     Engine::Register<GameManager, Vantor::StartHandler, Model::Screen>();
     RegisterTime();
     RegisterActivities();

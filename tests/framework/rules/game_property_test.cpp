@@ -17,9 +17,11 @@ using testing::IsEmpty;
 namespace Sample {
 
 enum class Period { Undefined, EarlyMorning, Evening = 5 };
+enum class Weather { Sun, Rain };
 
 }  // namespace Sample
 using Sample::Period;
+using Sample::Weather;
 
 class Properties : public testing::Test {
   protected:
@@ -86,6 +88,18 @@ TEST_F(Properties, TheNamedTypeDecidesWhatIsRead) {
     EXPECT_EQ(Read(R"({"Name":"A","Value":"soon","Type":"int"})")->Value(), 0);
     EXPECT_EQ(Read(R"({"Name":"A","Value":"soon","Type":"Period"})")->Value(), Period::Undefined);
     EXPECT_THAT(_stage.Errors(), ElementsAre(HasSubstr("different: string vs int"), HasSubstr("Defaulting to first")));
+    EXPECT_EQ(Read(R"({"Name":"A","Value":"Evening","Type":"Peroid"})")->Value(), "Evening");
+    EXPECT_THAT(_stage.Warnings(),
+                ElementsAre(HasSubstr("A could not find the type alias: \"Peroid\", the closest is \"Period\"")));
+}
+
+TEST_F(Properties, OfATypeWhoseAliasHasChangedAreReadFromOlderSaves) {
+    Engine::Register<Weather>();
+    TypeAlias::Add("Sky", Engine::Described<Weather>());
+    const auto property = Read(R"({"Name":"A","Value":"Rain","Type":"Weather"})");
+    EXPECT_EQ(property->Value(), Weather::Rain);
+    EXPECT_EQ(property->TypeAliasName(), "Sky");
+    EXPECT_THAT(_stage.Warnings(), IsEmpty());
 }
 
 TEST_F(Properties, TellObserversOfEveryChangeOnce) {

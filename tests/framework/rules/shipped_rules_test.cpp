@@ -10,6 +10,8 @@
 #include "framework/rules/properties/global_properties.h"
 #include "framework/rules/properties/internal_properties.h"
 #include "framework/rules/records/constants_loader.h"
+#include "framework/util/types/type_alias.h"
+#include "framework/util/types/type_util.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/register_game.h"
 #include "project_folder.h"
@@ -39,6 +41,13 @@ TEST(ShippedRules, AreReadWithoutAnyComplaint) {
         if (entry.is_regular_file())
             shipped.insert(entry.path().lexically_relative(folder).replace_extension().string());
     EXPECT_EQ(read, shipped);
+
+    for (const Engine::TypeInfo* type : TypeUtil::GetTypesWithAttribute<TypeAliasAttribute>()) {
+        const std::string& alias = type->Mark<TypeAliasAttribute>()->Alias;
+        const Engine::TypeInfo* named = nullptr;
+        TypeAlias::TryGetType(alias.empty() ? type->ShortName() : alias, named);
+        EXPECT_EQ(named, type) << "content/TypeAliasList.json lacks " << type->Name();
+    }
 
     Sodal::LoadConstants("Labels");
     Sodal::LoadConstants("Prompts");

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/types/number_text.h"
+#include "engine/types/text.h"
 #include "engine/types/type_builder.h"
 #include "framework/core/refuse.h"
 #include "framework/rules/properties/game_property_condition.h"
@@ -21,6 +22,14 @@ using Engine::TypeInfo;
 
 std::string_view NameOf(const TypeInfo* type) { return type ? std::string_view(type->Name()) : "none"; }
 
+/// By its alias. A save may hold an older one, which was the enumeration's own name.
+const TypeInfo* FindType(std::string_view name) {
+    const TypeInfo* type = nullptr;
+    if (TypeAlias::TryGetType(name, type)) return type;
+    type = Engine::Types().FindByShortName(name);
+    return type && type->IsEnumeration() ? type : nullptr;
+}
+
 constexpr std::string_view ReadOnly = "Property '{}' could not be set because it was read-only";
 
 }  // namespace
@@ -31,10 +40,12 @@ GameProperty::GameProperty(std::string name, PropertyValue value, PropertyAccess
 
 void GameProperty::Initialise(std::string name, PropertyValue value, std::string_view propertyType,
                               std::string_view niceName) {
-    const TypeInfo* type = nullptr;
-    if (!propertyType.empty() && !TypeAlias::TryGetType(propertyType, type))
-        Log::Warn("Property", fmt::format("{} could not find the type alias: {}. Using the inferred type instead",
-                                          _name, propertyType));
+    const TypeInfo* type = propertyType.empty() ? nullptr : FindType(propertyType);
+    if (!propertyType.empty() && !type)
+        Log::Warn(
+            Log::LogVerbosity::INFO, "Property",
+            fmt::format("{} could not find the type alias: {}. Using the inferred type instead", name,
+                        Engine::WithClosest(propertyType, Engine::ClosestName(propertyType, TypeAlias::GetAll()))));
     value = type ? Converted(value, *type) : Inferred(value);
     if (!value) {
         Refuse("Property", "{} failed to initialise property since the value was not validated. See earlier log",

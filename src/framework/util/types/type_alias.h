@@ -6,6 +6,7 @@
 
 #include "engine/core/ordered_map.h"
 #include "engine/core/type_of.h"
+#include "engine/types/type_builder.h"
 #include "framework/util/text/string_extensions.h"
 
 namespace Vantor {
@@ -36,5 +37,22 @@ class TypeAlias {
     Engine::OrderedMap<std::string, const Engine::TypeInfo*, IgnoringCase, IgnoringCase> _nameToType;
     Engine::OrderedMap<const Engine::TypeInfo*, std::string> _typeToName;
 };
+
+template <Engine::Enumeration E>
+void DescribeWithAlias(Engine::TypeInfo& info) {
+    Engine::DescribeEnumeration<E>(info);
+    TypeAliasAttribute mark;
+    if constexpr (requires { AliasInRules(std::type_identity<E>()); })
+        mark.Alias = AliasInRules(std::type_identity<E>());
+    // An enumeration has no builder; a mark does not depend on whose it is.
+    Engine::TypeBuilder<TypeAliasAttribute>(info).Mark(std::move(mark));
+}
+
+/// Registers enumerations that a property in a rule file can be of, with that mark. Each also needs its line in
+/// "TypeAliasList". `AliasInRules(std::type_identity<E>)` beside one gives it another name than its own.
+template <Engine::Enumeration... E>
+void RegisterWithAlias() {
+    (Engine::Types().Register(Engine::StaticTypeOf<E>, &DescribeWithAlias<E>), ...);
+}
 
 }  // namespace Vantor

@@ -1,6 +1,8 @@
 #include "game/day/time/register_time.h"
 
 #include "engine/types/type_builder.h"
+#include "framework/util/types/type_alias.h"
+#include "game/day/activities/activity.h"
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/day_skipper.h"
@@ -11,7 +13,8 @@
 namespace Tovrik::Wrenfold {
 
 void RegisterTime() {
-    Engine::Register<Vantor::GameTime::TimeOfDayPeriod, Vantor::GameTimeService>();
+    Vantor::RegisterWithAlias<Vantor::GameTime::TimeOfDayPeriod>();
+    Engine::Register<Vantor::GameTimeService>();
     Engine::Register<Model::IDayConfig, Model::DayConfig, Model::Day, Model::IDaySkipper, Model::DaySkipper>();
     Engine::Register<IMajorTimePeriod, MajorTimePeriod, IWaitForCondition, WaitForCondition, Model::Chapter>();
 }
