@@ -15,6 +15,7 @@ constexpr int TimeSliceInterval = 100;
 Log& Log::Instance() { return Engine::RunState<Log>(); }
 
 void Log::Error(std::string_view category, std::string_view message, Context context) {
+    if (OnlyNew::Errors* written = Instance()._written; written && !written->emplace(message).second) return;
     Engine::LogError(GetPrefix(category).append(message), context.Get());
 }
 

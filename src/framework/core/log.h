@@ -1,7 +1,9 @@
 #pragma once
 
 #include <concepts>
+#include <functional>
 #include <initializer_list>
+#include <set>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -72,6 +74,19 @@ class Log {
     static void ErrorOnce(std::string_view category, std::string_view id, std::string_view message,
                           Context context = {});
     static void ErrorOnce(std::string_view category, std::string_view message, Context context = {});
+    /// While one lives, errors that are among `written` are not written again. For what is tried anew in every frame.
+    class OnlyNew {
+      public:
+        using Errors = std::set<std::string, std::less<>>;
+
+        explicit OnlyNew(Errors& written) : _outer(std::exchange(Instance()._written, &written)) {}
+        ~OnlyNew() { Instance()._written = _outer; }
+        OnlyNew(const OnlyNew&) = delete;
+        OnlyNew& operator=(const OnlyNew&) = delete;
+
+      private:
+        Errors* _outer;
+    };
 
     static void Warn(LogVerbosity verbosity, std::string_view category, std::string_view message, Context context = {});
     static void Warn(std::string_view category, std::string_view message, Context context = {}) {
@@ -191,6 +206,7 @@ class Log {
     bool _willBreakOnException = false;
     LogVerbosity _logVerbosityLevelFilter = LogVerbosity::INFO;
     int _timeSince = 0;
+    OnlyNew::Errors* _written = nullptr;
     Counts _logOnceIDCounts, _warnOnceIDCounts, _errorOnceIDCounts;
     Engine::OrderedMap<std::string, std::string> _visualLogs;
 };

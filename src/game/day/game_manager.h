@@ -131,7 +131,7 @@ class GameManager : public Vantor::Service<GameManager>,
     static void SaveUnlockedHistoricalPages(Model::GameState& state);
     static void LoadUnlockedHistoricalPages(const Model::GameState& state);
 
-    std::string _persistentID;
+    std::string _persistentID = "GameManager";
     Engine::Ref<PuppetController> _puppetController;
     bool _startInMenu = false, _startInMenuEditor = false;
     std::string _currentLocation, _childLocation, _chapter;

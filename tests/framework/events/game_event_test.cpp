@@ -194,6 +194,23 @@ TEST(GameEvent, ReportsUnknownNamesOnce) {
                     EndsWith("EVENT: Event 'Tickle' does not exist, the closest is 'Utility/Tickle'")));
 }
 
+TEST(GameEvent, ThatWaitsTellsWhyOnlyOnce) {
+    GameEventWorld world({{"Feast", R"("Restrictions": [{"Name": "Day", "Value": 3}])"}});
+    GlobalProperties::Set("Day", 3);
+    EXPECT_FALSE(GameEventService::FireASAP("Feast", nullptr));
+    world.stage.Run(1);
+    EXPECT_THAT(world.stage.Errors(), ElementsAre(HasSubstr("Not a valid condition")));
+}
+
+TEST(GameEvent, ThatIsDelayedNeedNotBeNamedLikeItsRule) {
+    GameEventWorld world({{"Story/Won", R"("$type": "Vantor.Storage.AchievementEvent", "Delay": 0.5)"}});
+    FrameworkRules::Instance().LoadDictionary<IGameEvent>();
+    FrameworkRules::Instance().PostProcess();
+    world.Fire("Story/Won");
+    world.stage.Run(1);
+    EXPECT_THAT(world.Heard(), ElementsAre("AchievementUnlocked"));
+}
+
 TEST(GameEvent, TellsItsListenersBeforeItsChildren) {
     GameEventWorld world(
         {{"Bell", R"("$type": "Tovrik.Wrenfold.Model.BasicEvent", "Children": ["Echo"])"}, {"Echo", ""}});

@@ -97,23 +97,25 @@ bool GameEventController::ConditionsPass(const std::vector<EventCondition>& cond
 bool GameEventController::FireEvent(std::string_view name, const Invoker& invoker) {
     std::shared_ptr<GameEvent> gameEvent = GameEventLookup::Find(name);
     if (!gameEvent) return false;
-    return gameEvent->FiringDelay() > 0 ? Queue(*gameEvent, 0, invoker) : FireEventInternal(gameEvent, invoker);
+    return gameEvent->FiringDelay() > 0 ? Queue(gameEvent, 0, invoker) : FireEventInternal(gameEvent, invoker);
 }
 
 bool GameEventController::FireDelayedEvent(std::string_view name, float delay, const Invoker& invoker) {
     if (!(delay > 0)) return FireEvent(name, invoker);
-    if (std::shared_ptr<GameEvent> gameEvent = GameEventLookup::Find(name)) return Queue(*gameEvent, delay, invoker);
+    if (std::shared_ptr<GameEvent> gameEvent = GameEventLookup::Find(name)) return Queue(gameEvent, delay, invoker);
     return Refuse("Events", "No game event of name: '{}'", name);
 }
 
-bool GameEventController::Queue(const GameEvent& gameEvent, float delay, const Invoker& invoker) {
-    if (!gameEvent.CanInvoke()) return false;
-    GameEventInvocationInfo invocation(gameEvent, gameEvent.FiringDelay() + delay, invoker);
+bool GameEventController::Queue(const std::shared_ptr<GameEvent>& gameEvent, float delay, const Invoker& invoker) {
+    const GameEvent& record = *gameEvent;
+    if (!record.CanInvoke()) return false;
+    GameEventInvocationInfo invocation(record, record.FiringDelay() + delay, invoker);
     if (!invocation.IsValid)
         return Refuse("Events",
                       "The state of the invoker is not valid for the event '{}'. Events that require an Invoker must "
                       "implement the IUnique interface",
-                      Engine::Types().Of(typeid(gameEvent)).Name());
+                      Engine::Types().Of(typeid(record)).Name());
+    invocation.Event = gameEvent;
     _delayedEvents.push_back(std::move(invocation));
     return true;
 }
@@ -199,7 +201,8 @@ void GameEventController::ProcessDelayedEvents() {
 }
 
 void GameEventController::FireDue(const GameEventInvocationInfo& invocation) {
-    std::shared_ptr<GameEvent> gameEvent = GameEventLookup::Find(invocation.Name());
+    std::shared_ptr<GameEvent> gameEvent = invocation.Event.lock();
+    if (!gameEvent) gameEvent = GameEventLookup::Find(invocation.Name());
     auto invoker = ObjectRegistry::FindByInstanceID<ManagedBehaviour>(invocation.InvokerID);
     if (gameEvent && (invoker || !gameEvent->RequiresInvocationTarget())) FireEventInternal(gameEvent, invoker);
 }

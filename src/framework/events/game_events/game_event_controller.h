@@ -31,6 +31,8 @@ class GameEventInvocationInfo : public virtual Storage::INamed {
     std::int32_t InvokerID = -1;
     std::string InvokerPersistentID;
     bool IsValid = true;
+    /// Its record, as long as the rules are not read again. An event may have another name than its rule.
+    std::weak_ptr<GameEvent> Event;
 
   private:
     std::string _name;
@@ -86,7 +88,7 @@ class GameEventController {
   private:
     class Burst;
 
-    bool Queue(const GameEvent& gameEvent, float delay, const Invoker& invoker);
+    bool Queue(const std::shared_ptr<GameEvent>& gameEvent, float delay, const Invoker& invoker);
     bool InvokeEvent(GameEvent& gameEvent, const Invoker& invoker);
     void InvokeAllChildEvents(const GameEvent& parent, const Invoker& invoker);
     bool InvokeRandomChildEvent(const GameEvent& parent, const Invoker& invoker);

@@ -19,7 +19,7 @@ void GameEventService::Fire(std::string_view eventName, const Invoker& invoker) 
 bool GameEventService::FireASAP(std::string_view eventName, const Invoker& invoker, const NamedListener& callback) {
     Engine::Ref<GameEventService> service = Instance();
     if (!service || service->IsWaiting(eventName)) return false;
-    if (CanFire(eventName)) return service->FireEvent(eventName, invoker);
+    if (service->CanFireNow(eventName)) return service->FireEvent(eventName, invoker);
     const auto& runningDialogue = Engine::RunState<RunningDialogueEvent>().Name;
     std::shared_ptr<Events::GameEvent> gameEvent = GameEventLookup::Find(eventName);
     if (gameEvent && !(runningDialogue && runningDialogue() == eventName))
@@ -50,7 +50,13 @@ bool GameEventService::IsWaiting(std::string_view eventName) const {
     return std::ranges::find(_waitingEvents, eventName, &Request::EventName) != _waitingEvents.end();
 }
 
-bool GameEventService::CanFire(Request& request) {
+bool GameEventService::CanFireNow(std::string_view eventName) {
+    const Log::OnlyNew onlyNew(_reported);
+    return CanFire(eventName);
+}
+
+bool GameEventService::CanFireNow(Request& request) {
+    const Log::OnlyNew onlyNew(_reported);
     std::shared_ptr<Events::GameEvent> gameEvent = request.GameEvent.lock();
     if (!gameEvent) request.GameEvent = gameEvent = GameEventLookup::Find(request.EventName);
     return gameEvent && CanFire(*gameEvent);
@@ -58,10 +64,11 @@ bool GameEventService::CanFire(Request& request) {
 
 void GameEventService::EngineAfterFrame() {
     AbstractGameEventService::EngineAfterFrame();
-    if (_waitingEvents.empty() || !Game::IsReady()) return;
+    if (_waitingEvents.empty()) return _reported.clear();
+    if (!Game::IsReady()) return;
     // What fires may add requests, which come behind, or end the session, which drops them all.
     for (std::size_t i = _waitingEvents.size(); i-- > 0;) {
-        if (i >= _waitingEvents.size() || !CanFire(_waitingEvents[i])) continue;
+        if (i >= _waitingEvents.size() || !CanFireNow(_waitingEvents[i])) continue;
         Request request = std::move(_waitingEvents[i]);
         _waitingEvents.erase(_waitingEvents.begin() + static_cast<std::ptrdiff_t>(i));
         if (FireEvent(request.EventName, request.Invoker))
@@ -81,6 +88,7 @@ void GameEventService::PreGameReset() {
     AbstractGameEventService::PreGameReset();
     _controller.reset();
     _waitingEvents.clear();
+    _reported.clear();
 }
 void GameEventService::PostGameReset() {
     AbstractGameEventService::PostGameReset();

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "framework/core/log.h"
 #include "framework/events/game_events/abstract_game_event_service.h"
 #include "framework/rules/collections/framework_rules.h"
 
@@ -60,10 +61,13 @@ class GameEventService : public AbstractGameEventService<GameEventService> {
         std::weak_ptr<Events::GameEvent> GameEvent;
     };
 
-    static bool CanFire(Request& request);
+    bool CanFireNow(std::string_view eventName);
+    bool CanFireNow(Request& request);
     bool IsWaiting(std::string_view eventName) const;
 
     std::vector<Request> _waitingEvents;
+    /// Why they could not be fired: a request is tried in every frame, and would tell it each time.
+    Log::OnlyNew::Errors _reported;
 };
 
 /// Set by whoever runs dialogues: the name of the event whose dialogue is on the screen, or nothing.
