@@ -23,4 +23,8 @@ void IgnoreCollision(Ref<Collider> one, Ref<Collider> other) {
     Application::Current().Get<Colliders>().Ignore(one, other);
 }
 
+bool AreTouching(const SceneObject& one, const SceneObject& other) {
+    return Application::Current().Get<Colliders>().AreTouching(one.Id(), other.Id());
+}
+
 }  // namespace Engine

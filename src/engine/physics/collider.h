@@ -83,5 +83,7 @@ class BoxCollider : public Collider {
 
 /// From now on these two take no notice of each other.
 void IgnoreCollision(Ref<Collider> one, Ref<Collider> other);
+/// Whether a collider of each touched the other's in the last step.
+bool AreTouching(const SceneObject& one, const SceneObject& other);
 
 }  // namespace Engine

@@ -42,6 +42,14 @@ void Colliders::Ignore(Ref<Collider> one, Ref<Collider> other) {
     std::erase_if(_touching, [&](const Pair& touching) { return touching == pair; });
 }
 
+bool Colliders::AreTouching(InstanceId one, InstanceId other) const {
+    return std::ranges::any_of(_touching, [&](const Pair& pair) {
+        if (!pair.One || !pair.Other) return false;
+        const InstanceId first = pair.One->GameObject().Id(), second = pair.Other->GameObject().Id();
+        return (first == one && second == other) || (first == other && second == one);
+    });
+}
+
 void Colliders::Update(Body& body) {
     const Transform& transform = *body.Owner->Transform();
     Collider::Shape& shape = body.Shape;

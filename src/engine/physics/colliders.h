@@ -16,6 +16,8 @@ class Colliders : public FrameModule {
     /// Nobody is told: a body that is destroyed or switched off inside a volume does not leave it.
     void Remove(Collider& collider);
     void Ignore(Ref<Collider> one, Ref<Collider> other);
+    /// Of two objects.
+    bool AreTouching(InstanceId one, InstanceId other) const;
 
     void Physics() override;
 

@@ -1,6 +1,7 @@
 #include "engine/drawing/light.h"
 #include "engine/motion/animator.h"
 #include "engine/physics/nav_mesh_agent.h"
+#include "framework/commands/goals/animator_goal.h"
 #include "framework/commands/goals/gameplay_notifier.h"
 #include "framework/commands/goals/light_commands.h"
 #include "framework/commands/goals/view_interactions.h"
@@ -13,7 +14,7 @@ using Engine::Vector3;
 namespace {
 
 struct Goals : Test, CommandWorld {
-    Goals() : CommandWorld({{"Open", R"("Firing": "OneShot")"}}) { Engine::Register<Bake, Listener>(); }
+    Goals() : CommandWorld({{"Open", R"("Firing": "OneShot")"}}) { Engine::Register<Bake, Blink, Listener>(); }
 
     /// Takes a second of being not paused.
     struct Bake : GameplayNotifier {
@@ -23,6 +24,10 @@ struct Goals : Test, CommandWorld {
             State(GoalState::Complete);
         }
         void InvokeMessageSend() override { SendMessage<Messages::GoalCompleted>(Name()); }
+    };
+    /// Is complete at once.
+    struct Blink : Gameplay {
+        void InvokeMessageSend() override { Dispatch<Messages::GoalCompleted>(Find("Day"), Name()); }
     };
     struct Listener : ManagedBehaviour, virtual IGoalCompleted {
         void GoalCompleted(const std::string& goalName) override { Note::Write(goalName); }
@@ -96,22 +101,37 @@ TEST_F(Goals, ActionsArePausedResumedAndCancelledByCommands) {
     EXPECT_THAT(Noted(), ElementsAre("baking"));
 }
 
-TEST_F(Goals, AnAnimatorGoalReportsTheEndOfItsState) {
-    Load({Object("Above", Component("Listener"),
-                 R"("Children": [)" +
-                     Object("Cat", Component("Animator") + "," +
-                                       Table("AnimatorGoal", "Animator/Triggerable/TriggerWithCallback",
-                                             R"("_animator": ".", "_variableName": "Jump", "_animatorState": "Fly")")) +
-                     "]")});
-    Start("Cat");
-    for (const char* state : {"Sit", "Fly"})
-        Get<IAnimationCompleted>("Cat")->AnimationCompleted(Get<Engine::Animator>("Cat"),
-                                                            {0, Engine::AnimatorHash(state)});
-    EXPECT_THAT(Noted(), ElementsAre("SetTriggerAnimatorGoal"));
+TEST_F(Goals, AnAnimatorGoalIsCompleteWhenItsStateEnds) {
+    const std::string goal = Table("AnimatorGoal", "Animator/Triggerable/TriggerWithCallback",
+                                   R"("_animator": ".", "_variableName": "Jump", "_animatorState": "Fly")");
+    Load(
+        {Object("Above", Component("GoalStack", R"("Command": ["Above/Cat:AnimatorGoal", "B"], "_onCompleted": ["C"])"),
+                R"("Children": [)" +
+                    Object("Cat", Component("Animator") + "," + Component("DebugCommand") + "," + goal) + "]"),
+         Object("Alone", Component("Animator") + "," + goal)});
+    auto end = [](const char* cat, const char* state) {
+        Get<IAnimationCompleted>(cat)->AnimationCompleted(Get<Engine::Animator>(cat), {0, Engine::AnimatorHash(state)});
+    };
+    Start("Above");
+    end("Cat", "Sit");
+    EXPECT_THAT(Noted(), IsEmpty());
+    end("Cat", "Fly");
+    EXPECT_THAT(Noted(), ElementsAre("B"));
 
-    Get<IGoalCompleted>("Cat")->GoalCompleted("SetTriggerAnimatorGoal");
-    EXPECT_EQ(Get<IGoal>("Cat")->State(), GoalState::Complete);
+    Get<Commands::AnimatorGoal>("Alone")->Run();
+    end("Alone", "Fly");
+    EXPECT_EQ(Get<IGoal>("Alone")->State(), GoalState::Complete);
     EXPECT_THAT(stage.Errors(), Contains(HasSubstr("Parent goal handler was self")));
+}
+
+TEST_F(Goals, ThatAreDoneAtOnceMayFormAListOfAnyLength) {
+    std::string list, blinks;
+    for (int i = 0; i < 40; ++i) list += fmt::format(R"("Eye{}", )", i);
+    std::vector<std::string> objects = {Object("Day", Component("GoalStack", R"("Command": [)" + list + R"("A"])"))};
+    for (int i = 0; i < 40; ++i) objects.push_back(Object(fmt::format("Eye{}", i), Component("Blink")));
+    Load(objects);
+    Start("Day");
+    EXPECT_THAT(Noted(), ElementsAre("A"));
 }
 
 TEST_F(Goals, AViewStartsItsInteractionWhileTheEventCanFire) {

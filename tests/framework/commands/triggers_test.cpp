@@ -65,6 +65,22 @@ TEST_F(Volumes, TakeNoNoticeWhileTheirConditionFails) {
     EXPECT_THAT(Game::Area("Yard")->GetObjects(), ElementsAre(Find("Tom")));
 }
 
+TEST_F(Volumes, ForgetWhoWentWhileOneOfThemWasOff) {
+    for (const char* off : {"Yard", "Tom"}) {
+        LoadYard("AreaTrigger", R"("_onStayCommands": ["B"])");
+        Move("Tom", 0);
+        Find(off)->Active(false);
+        Move("Tom", 10);
+        Find(off)->Active(true);
+        stage.Frame();
+        EXPECT_THAT(Noted(), IsEmpty()) << off;
+        EXPECT_FALSE(Game::Area("Yard")->HasObjects()) << off;
+        EXPECT_THAT(Move("Tom", 0), ElementsAre("A for Tom", "B for Tom")) << off;
+        for (const char* name : {"Yard", "Tom", "Tib", "Hen"}) Engine::Destroy(Find(name));
+        stage.Frame();
+    }
+}
+
 TEST_F(Volumes, DealWithAnEarlyEntranceOnce) {
     SceneService::IsLoadingSession(true);
     LoadYard("TriggerEventHandler", R"("_event": "Bark")");

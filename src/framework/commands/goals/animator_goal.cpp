@@ -31,8 +31,12 @@ void SetTriggerAnimatorGoal::RunInternal() { SetTriggerOn(gameObject, _triggerNa
 
 void SetTriggerAnimatorGoal::AnimationCompleted(Engine::Ref<Engine::Animator> animator,
                                                 const Engine::AnimatorStateInfo& state) {
-    if (animator->GameObject() == gameObject && !_animatorStateName.empty() && state.IsName(_animatorStateName))
-        Complete();
+    if (IsEnd(animator, state)) Complete();
+}
+
+bool SetTriggerAnimatorGoal::IsEnd(const Engine::Ref<Engine::Animator>& animator,
+                                   const Engine::AnimatorStateInfo& state) const {
+    return animator->GameObject() == gameObject && !_animatorStateName.empty() && state.IsName(_animatorStateName);
 }
 
 CommandTable AnimatorGoal::CreateCommandList() {
@@ -65,6 +69,13 @@ void AnimatorGoal::Run(Engine::Ref<Engine::SceneObject> triggeredBy) {
 void AnimatorGoal::WaitForEntry() {
     _state = GoalState::Running;
     if (Command() && !CommandExtensions::IsGoal(*Command())) Complete();
+}
+
+void AnimatorGoal::AnimationCompleted(Engine::Ref<Engine::Animator> animator, const Engine::AnimatorStateInfo& state) {
+    AbstractAnimatorHandler::AnimationCompleted(animator, state);
+    // The entry tells the object above; nobody would tell this one.
+    const auto* entry = dynamic_cast<const SetTriggerAnimatorGoal*>(Command());
+    if (_state == GoalState::Running && entry && entry->IsEnd(animator, state)) Complete();
 }
 
 void AnimatorGoal::GoalCompleted(const std::string& goalName) {

@@ -15,6 +15,8 @@ class SetTriggerAnimatorGoal : public AbstractTriggerableGoalCommand, public vir
 
     bool CanRun() override;
     void AnimationCompleted(Engine::Ref<Engine::Animator> animator, const Engine::AnimatorStateInfo& state) override;
+    /// Whether this is the end that it waits for.
+    bool IsEnd(const Engine::Ref<Engine::Animator>& animator, const Engine::AnimatorStateInfo& state) const;
 
   private:
     void RunInternal() override;
@@ -22,12 +24,13 @@ class SetTriggerAnimatorGoal : public AbstractTriggerableGoalCommand, public vir
     std::string _triggerName, _animatorStateName;
 };
 
-/// The handler for that, at which a goal handler waits. It reports through the first goal command handler of its
-/// object; so another one has to stand before it there.
+/// The handler for that, at which a goal handler waits: it completes when its entry does. It reports through the first
+/// goal command handler of its object; so another one has to stand before it there.
 class AnimatorGoal : public AbstractAnimatorHandler, public virtual IGoal, public virtual IGoalCompleted {
   public:
     void Run() override;
     void Run(Engine::Ref<Engine::SceneObject> triggeredBy) override;
+    void AnimationCompleted(Engine::Ref<Engine::Animator> animator, const Engine::AnimatorStateInfo& state) override;
     void GoalCompleted(const std::string& goalName) override;
 
     GoalState State() const override { return _state; }

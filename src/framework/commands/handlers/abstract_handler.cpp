@@ -5,6 +5,7 @@
 namespace Vantor {
 namespace {
 
+/// From here on no entry runs inside itself. A long list of goals that complete at once nests deeper, but is no circle.
 constexpr int DeepestNesting = 12;
 const std::string NoName;
 
@@ -35,9 +36,11 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
     Vantor::Commands::CommandBehaviour* command = entry.Get();
     if (!command) [[unlikely]]
         return Log::Warn("Command", "Command was null", GameObject());
-    if (_depth == DeepestNesting) [[unlikely]]
+    if (_depth >= DeepestNesting && IsRunning(command)) [[unlikely]]
         return Log::Error("Command", "The handler keeps running itself through its own commands", this);
 
+    const RunningEntry running{command, _innermost};
+    _innermost = &running;
     ++_depth;
     Engine::Guard(command, "a command", [&] {
         if (auto* nested = command->AsNested()) nested->PreRun(this);
@@ -46,6 +49,13 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
         else command->Run();
     });
     --_depth;
+    _innermost = running.Outer;
+}
+
+bool AbstractHandler::IsRunning(const Vantor::Commands::CommandBehaviour* command) const {
+    for (const RunningEntry* entry = _innermost; entry; entry = entry->Outer)
+        if (entry->Command == command) return true;
+    return false;
 }
 
 const std::string& AbstractHandler::Name() const {

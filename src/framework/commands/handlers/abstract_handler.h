@@ -51,9 +51,17 @@ class AbstractHandler : public Commands::TriggerCommandBehaviour {
     void OnAwake() override;
 
   private:
+    /// An entry that is running, and the one that it was run from.
+    struct RunningEntry {
+        const Vantor::Commands::CommandBehaviour* Command;
+        const RunningEntry* Outer;
+    };
+    bool IsRunning(const Vantor::Commands::CommandBehaviour* command) const;
+
     HandlerRunMode _runMode = HandlerRunMode::Unset;
     /// How many of its entries are running inside each other: handlers may list each other in a circle.
     int _depth = 0;
+    const RunningEntry* _innermost = nullptr;
     mutable bool _isAskedForName = false;
 };
 

@@ -1,5 +1,6 @@
 #include "framework/commands/tables/animator_command.h"
 
+#include "framework/core/actors/player.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 
@@ -12,7 +13,8 @@ constexpr const char* ActivateTrigger = "Animator/ActivateTrigger";
 
 void SetTriggerOn(const Engine::Ref<Engine::SceneObject>& object, std::string_view trigger,
                   const AbstractCommand& command) {
-    if (auto animator = object->GetComponent<Engine::Animator>()) return animator->SetTrigger(trigger);
+    if (auto animator = object ? object->GetComponent<Engine::Animator>() : nullptr)
+        return animator->SetTrigger(trigger);
     Log::Error("Command",
                fmt::format("Command '{}' ({}) could not find the Animator on gameobject: {}",
                            command.Parent()->GameObject()->Name(), command.TypeName(), command.Target()->Name()),
@@ -30,7 +32,9 @@ void AbstractAnimatorHandler::AnimationCompleted(Engine::Ref<Engine::Animator> a
 
 void AbstractAnimatorHandler::OnStart() {
     AbstractCommandHandler::OnStart();
-    if (_usePlayer) _animator = Game::PlayerObject()->GetComponent<Engine::Animator>();
+    if (!_usePlayer) return;
+    if (const auto player = Game::Player()) _animator = player->GameObject()->GetComponent<Engine::Animator>();
+    else Log::Error("Command", "_usePlayer is set, but the scene has no Player", this);
 }
 
 void AbstractAnimatorHandler::OnReset() {

@@ -84,8 +84,16 @@ void TriggerHandler::Forget(const Object& object) {
               object);
 }
 
+void TriggerHandler::DropWhoLeft() {
+    std::vector<Engine::InstanceId> left;
+    for (const auto& [id, object] : _gameObjects)
+        if (!object || !Engine::AreTouching(*GameObject(), *object)) left.push_back(id);
+    for (const Engine::InstanceId id : left) _gameObjects.Remove(id);
+}
+
 void TriggerHandler::RunStayCommands() {
     if (_gameObjects.ObjectReferences().empty() || !Game::IsReady() || !IsTriggerable()) return;
+    DropWhoLeft();
     const std::vector<Object> inside = GetObjects();
     for (const auto& command : _onStayCommands)
         for (const Object& object : inside)

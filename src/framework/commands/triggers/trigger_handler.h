@@ -75,6 +75,7 @@ class TriggerHandler : public ManagedBehaviour,
     /// After the commands.
     Engine::CallbackList<void(Object)> OnEntered, OnExited;
 
+    void EngineEnabled() override { DropWhoLeft(); }
     void EngineTriggerEntered(Collider body) override { VolumeEntered(body); }
     void EngineTriggerExited(Collider body) override { VolumeExited(body); }
     void EngineFrame() override {
@@ -119,6 +120,8 @@ class TriggerHandler : public ManagedBehaviour,
   private:
     void RunStayCommands();
     void Forget(const Object& object);
+    /// Nobody is told that a body was switched off inside, or went while this was off.
+    void DropWhoLeft();
     bool HasShape(const Engine::TypeInfo& shape) const;
 
     ConditionalOperator _condition = ConditionalOperator::None;
