@@ -161,7 +161,8 @@ class ManagedBehaviour : public AbstractBehaviour,
     virtual void OnAwake() {}
     virtual void OnRegister() {}
     virtual void OnStart() {}
-    /// Once for each game: all its rules are loaded.
+    /// Once for each game: all its rules are loaded. Whoever is inactive at that moment does not hear of it: hide
+    /// nothing here that waits for it too, but do so a frame later.
     virtual void OnGameLoaded() {}
     virtual void OnPaused() {}
     virtual void OnResumed() {}
@@ -172,6 +173,8 @@ class ManagedBehaviour : public AbstractBehaviour,
 
     void Register();
     void IsCoroutineActive(bool isActive) { _isCoroutineActive = isActive; }
+    /// Pausable tasks that stand still then end in their next step.
+    void IsCoroutineStopped(bool isStopped) { _isCoroutineStopped = isStopped; }
 
     static void Info(std::string_view /*category*/, std::string_view /*message*/) {}
     static void Warn(std::string_view category, std::string_view message);

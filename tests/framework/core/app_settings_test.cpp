@@ -72,3 +72,12 @@ TEST(SettingsAssets, AreLoadedOnce) {
     EXPECT_FALSE(Vantor::ScriptableObjectFactory::Load<ProjectSettings>("Other", true));
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("'Vantor.ProjectSettings' does not exist locally at 'Other'")));
 }
+
+TEST(SettingsAssets, AreMadeWhereThereAreNone) {
+    using Vantor::ProjectSettings;
+    Stage stage;
+    Engine::AddRecordLoader<ProjectSettings>();
+    const auto settings = Vantor::ScriptableObjectFactory::LoadOrCreate<ProjectSettings>();
+    EXPECT_TRUE(settings->Initialised());
+    EXPECT_EQ(Vantor::ScriptableObjectFactory::Load<ProjectSettings>(), settings);
+}

@@ -143,12 +143,26 @@ TEST(ManagedBehaviour, PausesItsTasksAndRemembersHowItWas) {
     EXPECT_TRUE(component->IsCoroutinePaused());
 }
 
+TEST(ManagedBehaviour, EndsATaskThatStandsStill) {
+    struct Stopping : ManagedBehaviour {
+        using ManagedBehaviour::IsCoroutineStopped;
+    };
+    Stage stage;
+    auto component = stage.Add<Stopping>();
+    Engine::TaskHandle pausable = component->PauseForSeconds(1);
+    component->Paused();
+    component->IsCoroutineStopped(true);
+    stage.Frame();
+    EXPECT_FALSE(pausable.Running());
+}
+
 TEST(ManagedBehaviour, EndsATimerEarly) {
     Stage stage;
     auto component = stage.Add<ManagedBehaviour>();
     bool isEnough = false;
     int calls = 0;
-    Engine::TaskHandle timer = component->AfterSeconds(9, [&] { ++calls; }, [&] { return isEnough; });
+    Engine::TaskHandle timer = component->AfterSeconds(
+        9, [&] { ++calls; }, [&] { return isEnough; });
     stage.Run(1);
     EXPECT_TRUE(timer.Running());
     isEnough = true;

@@ -16,6 +16,12 @@ struct Prefix {
         const bool hasContent = !Engine::Application::Current().Settings().ContentRoots.empty();
         Engine::AddRecordLoader<AppSettings>();
         std::shared_ptr<AppSettings> settings = hasContent ? AppSettings::LoadOrGetCached() : nullptr;
+        if (settings && settings->AppName.empty() && settings->CompanyName.empty()) {
+            Log::Warn(Log::LogVerbosity::INFO, "Settings",
+                      "Scriptable object only contained default values and was not initialised correctly. Nulled?");
+            AppSettings::ClearCache();
+            settings = AppSettings::LoadOrGetCached();
+        }
         Log::ErrorIf("Settings", hasContent && (!settings || settings->AppName.empty()),
                      "App name is not set! If this is not a new App, contact a developer");
         Log::ErrorIf("Settings", hasContent && (!settings || settings->CompanyName.empty()),

@@ -6,8 +6,8 @@ namespace Vantor::Utils {
 
 enum class Disable { GameObject, Behaviour };
 
-/// Switches an object or a component on once the game plays, so that its author may leave it switched off. Without
-/// another one that is its own.
+/// Switches another object, or a component, on once the game plays, so that its author may leave that switched off.
+/// Without another one it is this component itself or its object; but on an object that is switched off it never wakes.
 class DisableInEditor : public Engine::Component {
   public:
     void EngineCreated() override {

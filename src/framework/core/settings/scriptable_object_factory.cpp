@@ -19,6 +19,10 @@ std::string ScriptableObjectFactory::PathOf(const Engine::TypeInfo& type, std::s
     return std::string(resourcePath.empty() ? type.ShortName() : resourcePath);
 }
 
+void ScriptableObjectFactory::Keep(const Engine::TypeInfo& type, std::shared_ptr<void> settings) {
+    Engine::RunState<Cache>().Assets.insert_or_assign(PathOf(type, {}), Asset{&type, std::move(settings)});
+}
+
 std::shared_ptr<void> ScriptableObjectFactory::Load(const Engine::StaticType& type, std::string_view resourcePath,
                                                     bool errorIfNull) {
     const Engine::TypeInfo& info = Engine::DescriptionOf(type);

@@ -7,6 +7,7 @@
 
 #include "engine/core/ordered_map.h"
 #include "engine/resources/resources.h"
+#include "framework/core/i_initialise.h"
 
 namespace Vantor {
 
@@ -29,6 +30,15 @@ class ScriptableObjectFactory {
     static std::shared_ptr<T> Load(std::same_as<bool> auto errorIfNull) {
         return Load<T>(std::string_view(), errorIfNull);
     }
+    /// A fresh one, initialised with the arguments, where there is no such resource; it stays like one that was loaded.
+    template <std::derived_from<IInitialiseWithArgs> T>
+    static std::shared_ptr<T> LoadOrCreate(std::span<const std::any> args = {}) {
+        if (std::shared_ptr<T> settings = Load<T>()) return settings;
+        auto settings = std::make_shared<T>();
+        settings->Initialise(args);
+        Keep(Engine::TypeOf<T>(), settings);
+        return settings;
+    }
     /// By path.
     static const Assets& CachedScriptableObjects();
 
@@ -36,6 +46,7 @@ class ScriptableObjectFactory {
     static std::string PathOf(const Engine::TypeInfo& type, std::string_view resourcePath);
 
   private:
+    static void Keep(const Engine::TypeInfo& type, std::shared_ptr<void> settings);
     static std::shared_ptr<void> Load(const Engine::StaticType& type, std::string_view resourcePath, bool errorIfNull);
 };
 

@@ -78,6 +78,13 @@ inline auto GetTypesAssignableFrom(const TypeInfo& rootType, ExcludeType exclude
         return &type != &rootType && type.Is(rootType) && !IsExcluded(type, excludeTypes);
     });
 }
+/// Only of the module of that name.
+inline auto GetTypesAssignableFrom(std::string_view module, const TypeInfo& rootType,
+                                   ExcludeType excludeTypes = ExcludeType::None) {
+    return GetTypes([isOurs = module == ModuleName, &rootType, excludeTypes](const TypeInfo& type) {
+        return isOurs && &type != &rootType && type.Is(rootType) && !IsExcluded(type, excludeTypes);
+    });
+}
 /// All that are marked with a T, or derive from one that is.
 template <class T>
 Types GetTypesWithAttribute() {

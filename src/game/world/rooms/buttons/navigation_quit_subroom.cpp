@@ -22,7 +22,7 @@ void NavigationQuitSubroom::GoToParentRoom() {
 }
 
 void NavigationQuitSubroom::EngineFrame() {
-    if (_currentNavigation) Show(CanGoBack());
+    if (IsLoaded()) Show(CanGoBack());
 }
 
 void NavigationQuitSubroom::OnGameLoaded() {
@@ -36,7 +36,7 @@ void NavigationQuitSubroom::OnPlaceChanged() {
     _currentNavigation = Navigation::FindByScene(place);
     if (!_currentNavigation)
         Vantor::Log::Error("Navigation", "Unable to find Navigation rule that corresponds with place " + place);
-    Show(CanGoBack());
+    // The next frame shows or hides the button: hidden here, it would miss the message that the game is loaded.
 }
 
 void NavigationQuitSubroom::Show(bool isShown) {
