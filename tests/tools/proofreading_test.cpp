@@ -119,6 +119,11 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
         {"Translations/French_full.json", R"("N": "Hint_Eat")", R"("N": "Hint_Et")",
          R"(no text has the key "Hint_Et", the closest is "Hint_Eat")"},
         {"Translations/French_full.json", "", "", "it lacks Hint_Eat"},
+        {"Scenes/Locations/Bathroom.json", R"("StringVar": "Bathroom")", R"("StringVar": "Bath")",
+         R"("Bath" must be "Bathroom", as the file is called)"},
+        {Rules + "NavigationRules.json", R"("SceneName": "BedroomBed")", R"("SceneName": "BedroomBd")",
+         R"("Scenes/Locations/BedroomBd", the closest is "Scenes/Locations/BedroomBed")"},
+        {Rules + "ChapterRules.json", "Three Nests", "Four Nests", R"(the player reads "Three Nests")"},
         {"Scenes/Locations/Kitchen.json", R"("activityRule": "GoToCounter")", R"("activityRule": "GoToCountr")",
          R"(the closest is "GoToCounter")"},
     };

@@ -8,6 +8,7 @@
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
 #include "framework/rules/collections/framework_rules.h"
+#include "game/day/calendar/calendar_day.h"
 #include "game/day/time/chapter.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/books/page_rule.h"
@@ -48,6 +49,14 @@ Keys ShippedKeys(const std::string& language) {
 /// What a table cannot be compared with: marks stand for other words.
 bool HasMarks(std::string_view text) { return text.find_first_of("%&~") != text.npos; }
 
+/// The game shows both apostrophes alike.
+bool ReadsAlike(std::string a, std::string b) {
+    constexpr std::string_view Curly = "’";
+    for (std::string* text : {&a, &b})
+        for (std::size_t at; (at = text->find(Curly)) != text->npos;) text->replace(at, Curly.size(), "'");
+    return a == b;
+}
+
 }  // namespace
 
 struct Proofs::LanguageTable {
@@ -61,14 +70,17 @@ struct Proofs::LanguageTable {
 };
 
 template <class TRule>
+void Proofs::AddTextOfRule(const std::string& name, std::string key, const std::string& text) {
+    const auto file = _files.find(WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<TRule>()));
+    if (file != _files.end() && !text.empty())
+        _texts.push_back({std::move(key), text, file->second.PlaceOf(file->second.Root()[name]), file->first});
+}
+
+template <class TRule>
 void Proofs::AddTextsOfRules() {
-    const std::string path = WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<TRule>());
-    const auto file = _files.find(path);
-    if (file == _files.end()) return;
     for (const auto& rule : WrenfoldRules::Get<TRule>())
         for (const auto& text : Vantor::RuleLookup::TextsOf(*rule, Engine::TypeOf<TRule>()).Localisations)
-            if (!text.Value.empty())
-                _texts.push_back({text.Key, text.Value, file->second.PlaceOf(file->second.Root()[rule->Name()]), path});
+            AddTextOfRule<TRule>(rule->Name(), text.Key, text.Value);
 }
 
 void Proofs::CheckLanguages() {
@@ -78,6 +90,14 @@ void Proofs::CheckLanguages() {
     AddTextsOfRules<NoteNotification>();
     AddTextsOfRules<TutorialNotification>();
     AddTextsOfRules<PageRule>();
+    // These two are not among what rules hand to translators.
+    for (const auto& chapter : WrenfoldRules::Get<Model::Chapter>())
+        AddTextOfRule<Model::Chapter>(chapter->Name(),
+                                      WrenfoldRules::GetLocalisationRuleKey<Model::Chapter>(chapter->Name(), "Title"),
+                                      chapter->LocalisationKey());
+    for (const auto& day : WrenfoldRules::Get<ICalendarDay>())
+        AddTextOfRule<ICalendarDay>(
+            day->Name(), WrenfoldRules::GetLocalisationRuleKey<ICalendarDay>(day->Name(), "Text"), day->Text());
 
     std::vector<LanguageTable> languages;
     for (const std::string& language : Vantor::FrameworkRules::GetKeys<ILocalisationLanguage>())
@@ -124,8 +144,8 @@ void Proofs::CheckWords(const LanguageTable& language) {
     for (const ShownText& text : _texts) {
         const auto entry = language.Entries.find(text.Key);
         if (entry == language.Entries.end() || HasMarks(text.Text)) continue;
-        const std::string_view shown = entry->second.Value["V"].Text();
-        if (shown == text.Text || shown.empty()) continue;
+        const std::string shown(entry->second.Value["V"].Text());
+        if (shown.empty() || ReadsAlike(shown, text.Text)) continue;
         if (++others[text.Path] > MostTold) continue;
         const std::string place = _files.at(*entry->second.Path).PlaceOf(entry->second.Value);
         Found.Note(text.Place,
@@ -144,7 +164,14 @@ void Proofs::CheckCompleteness(const LanguageTable& language, const std::vector<
         // Loading the default language does not remove what another one had under that key.
         (isDefault || language.IsOwn || !IsOwn(path) ? lacking : notBegun).emplace(key);
     };
-    if (language.Entries.empty()) return;
+    if (language.Entries.empty()) {
+        const auto rule = Vantor::FrameworkRules::Get<ILocalisationLanguage>(language.Language);
+        if (rule->IsPrePackaged())
+            Found.Note(
+                Vantor::FrameworkRules::Instance().GetFullRulePath(Engine::TypeOf<ILocalisationLanguage>()) + ".json",
+                fmt::format("there is no {}{}.json", LocalisationLanguage::Folder, language.Language));
+        return;
+    }
     for (const LanguageTable& other : languages)
         if (isDefault != (other.Language == languages[0].Language))
             for (const auto& [key, entry] : other.Entries)

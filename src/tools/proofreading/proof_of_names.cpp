@@ -13,9 +13,11 @@
 #include "framework/rules/collections/rule_util.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/rules/properties/internal_properties.h"
+#include "game/day/activities/activity.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/notifications/mail_modal_panel.h"
 #include "game/world/items/spawning/spawnable_placement.h"
+#include "game/world/rooms/navigation.h"
 #include "presentation/panels/abstract_named_panel.h"
 #include "tools/proofreading/proofs.h"
 
@@ -128,6 +130,12 @@ const NamingMember* FindMember(std::string_view kindOfFile, std::string_view mem
     return found != members.end() ? &*found : nullptr;
 }
 
+constexpr std::string_view RoomFolder = "Scenes/Locations/";
+
+bool IsRoom(std::string_view placedTemplate) {
+    return placedTemplate == "Rooms/Room" || placedTemplate == "Outdoors/Place";
+}
+
 bool HoldsMacros(std::string_view member) {
     return member.ends_with("Macros") || member.ends_with("Macro") || member == "OnStart" || member == "OnFinish";
 }
@@ -141,6 +149,7 @@ void AddRuleFiles(Vantor::AbstractRules& rules, std::map<std::string, std::strin
 }  // namespace
 
 void Proofs::CheckRules() {
+    CheckWays();
     std::map<std::string, std::string> kinds;
     AddRuleFiles(Vantor::FrameworkRules::Instance(), kinds);
     AddRuleFiles(Vantor::GlobalProperties::Instance(), kinds);
@@ -157,6 +166,15 @@ void Proofs::CheckRules() {
             Found.Note(path + ".json", "nobody reads a rule file of this name; the closest is " +
                                            std::string(Engine::ClosestName(path, known)) + ".json");
     }
+}
+
+void Proofs::CheckWays() {
+    const auto file = _files.find(WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<INavigation>()));
+    if (file == _files.end()) return;
+    for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true))
+        if (const auto room = Navigation::Find(way->Navigation()))
+            Found.Note(file->second.PlaceOf(file->second.Root()[room->Name()]["SceneName"]),
+                       _names.Problem(NameKind::Template, std::string(RoomFolder) + room->SceneName));
 }
 
 void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindOfFile, std::string_view member,
@@ -202,8 +220,24 @@ void Proofs::CheckScenes() {
         reader.LogErrors();
         for (const Engine::Transform* root : scene.Roots()) GatherNames(*root->GameObject());
     }
-    for (const auto& [path, file] : _files)
+    for (const auto& [path, file] : _files) {
         if (file.Root()["Objects"]) CheckNames(file, SceneFile, "", file.Root());
+        if (path.starts_with(RoomFolder)) CheckRoom(file, path.substr(RoomFolder.size()), file.Root());
+    }
+}
+
+void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scene, JsonValue value) {
+    for (JsonValue entry : value.List()) CheckRoom(file, scene, entry);
+    for (const auto& [name, inner] : value.Members()) {
+        CheckRoom(file, scene, inner);
+        JsonValue saysRoom;
+        if (name == "Name" && IsRoom(value["Template"].Text())) saysRoom = inner;
+        else if (name == "Cut:LogicHandler") saysRoom = inner["_is"]["StringVar"];
+        else if (name.ends_with(":PuppetPanel")) saysRoom = inner["_sceneName"];
+        if (saysRoom.IsText() && saysRoom.Text() != scene)
+            Found.Note(file.PlaceOf(saysRoom),
+                       fmt::format("\"{}\" must be \"{}\", as the file is called", saysRoom.Text(), scene));
+    }
 }
 
 void Proofs::GatherNames(const Engine::SceneObject& root) {

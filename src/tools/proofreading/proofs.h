@@ -54,6 +54,10 @@ class Proofs {
     /// Of all that the value holds; `member` is what holds it.
     void CheckNames(const Engine::JsonDocument& file, std::string_view kindOfFile, std::string_view member,
                     Engine::JsonValue value);
+    /// That each room to which an activity leads has a scene.
+    void CheckWays();
+    /// Where a room says which one it is: who copies a room forgets one of these.
+    void CheckRoom(const Engine::JsonDocument& file, const std::string& scene, Engine::JsonValue value);
     /// Panels and placements, which only scenes have.
     void GatherNames(const Engine::SceneObject& root);
 
@@ -74,6 +78,8 @@ class Proofs {
 
     // proof_of_languages.cpp
     struct LanguageTable;
+    template <class TRule>
+    void AddTextOfRule(const std::string& name, std::string key, const std::string& text);
     template <class TRule>
     void AddTextsOfRules();
     LanguageTable ReadTable(const std::string& language) const;

@@ -77,7 +77,7 @@ constexpr KindOfName Kinds[] = {
     {NameKind::Restriction, "restriction", Vantor::ActivityService::RestrictionNames, true},
     {NameKind::Room, "room", NamesOfRules<INavigation>},
     {NameKind::Sound, "sound", NamesOfSounds, true},
-    {NameKind::Template, "template", nullptr},
+    {NameKind::Template, "file", nullptr},
     {NameKind::Text, "text", nullptr},
     {NameKind::Trait, "trait", NamesOfRules<Model::Trait>},
     {NameKind::Tutorial, "tutorial", NamesOfRules<TutorialNotification>},
