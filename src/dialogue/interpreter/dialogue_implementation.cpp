@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "dialogue/interpreter/dialogue.h"
 #include "dialogue/panels/abstract_dialogue_panel.h"
 #include "dialogue/panels/dialogue_answers.h"
@@ -18,14 +20,11 @@
 #include "engine/ui/label.h"
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"
-#include "game/screens/notifications/mail_modal_panel.h"
 #include "presentation/localisation/localisation_service.h"
 #include "presentation/notifications/notification.h"
 
 namespace Vantor {
 namespace {
-
-using Tovrik::Wrenfold::Model::MailModalPanel;
 
 bool IsOnAControl(Engine::Vector2 pointer) {
     const Engine::Ref<Engine::SceneObject> hit = Engine::Pointers::At(pointer);
@@ -40,6 +39,14 @@ bool IsWritingInAField() {
 bool IsDebuggerOpen() {
     const Engine::Debugger& debugger = Engine::Debugger::Current();
     return debugger.IsVisible() || debugger.IsReportSheetVisible();
+}
+
+/// From when it opens until it has faded.
+bool IsLetterShown() {
+    return std::ranges::any_of(Game::FindAll<Notifications::AbstractModalPanel>(), [](const auto& panel) {
+        const auto& shown = panel->NextNotification();
+        return shown && shown->NotificationTypeRuleName == "MailNotification";
+    });
 }
 
 bool IsGameMenuOpen() {
@@ -144,7 +151,7 @@ bool DialogueImplementation::HasSkipTextDisplayInput() const {
     const bool isPressed = DialogueService::Instance()->CheckDialogInputButton() ||
                            (input.KeyDown(Engine::Key::Space) && !IsWritingInAField()) ||
                            (input.PointerDown() && !IsOnAControl(input.Pointer()));
-    return isPressed && !IsTutorialNotificationShowing() && !MailModalPanel::IsAnyShown() && !IsGameMenuOpen() &&
+    return isPressed && !IsTutorialNotificationShowing() && !IsLetterShown() && !IsGameMenuOpen() &&
            !IsDebuggerOpen();
 }
 

@@ -1,7 +1,5 @@
 #include "game/screens/notifications/mail_modal_panel.h"
 
-#include <algorithm>
-
 #include "dialogue/script/script_errors.h"
 #include "framework/core/game.h"
 #include "game/day/wrenfold_rules.h"
@@ -26,10 +24,6 @@ Engine::Task MailModalPanel::WaitForNewMail(std::string, std::string mailName) {
     while (self && IsQueued(NotificationConfigKeys::MailNotification, mailName)) co_await Engine::NextFrame();
     // One that could not be shown has hidden nothing.
     if (self && !HasActivateNotification() && Notifications().IsEmpty()) IsReadingMail = false;
-}
-
-bool MailModalPanel::IsAnyShown() {
-    return std::ranges::any_of(Game::FindAll<MailModalPanel>(), &MailModalPanel::HasActivateNotification);
 }
 
 void MailModalPanel::CloseMail() {

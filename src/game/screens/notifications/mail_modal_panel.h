@@ -23,8 +23,6 @@ class MailModalPanel : public Vantor::Notifications::AbstractModalPanel {
     void CloseMail();
     void CloseMailInstant();
     bool IsOpen() const { return _openMail != nullptr; }
-    /// On any of these panels a letter opens, is open or fades.
-    static bool IsAnyShown();
     /// Its object stays active.
     void DisableInstantInternal(bool invokeChange) override;
 
