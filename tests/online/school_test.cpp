@@ -226,7 +226,7 @@ TEST_F(SchoolEdition, ReturnClosesAnErrorAndGivesTheKeyboardBack) {
 TEST_F(SchoolEdition, AFloodIsCutToWhatCanBeShown) {
     std::string messages, errors;
     for (int i = 1; i <= 1000; ++i) {
-        messages += fmt::format(R"({{"id":{},"message":"{}"}},)", i, std::string(i == 1000 ? 100'000 : 1, 'x'));
+        messages += fmt::format(R"({{"id":{},"message":"{}"}},)", 1001 - i, std::string(i == 1 ? 100'000 : 1, 'x'));
         errors += fmt::format(R"({{"code":5,"message":"Problem {}"}},)", i);
     }
     messages.pop_back();

@@ -3,6 +3,7 @@
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/label.h"
 #include "online/bundles/asset_bundle_service.h"
+#include "online/school/screens/plain_text.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -23,7 +24,8 @@ void DownloadDisplay::CancelDownload() { AssetBundleService::Instance()->CancelA
 void ModalErrorDisplay::SetErrorCodeText(const std::string& text) {
     if (text.empty()) return HideErrorCode();
     ShowErrorCode();
-    _errorCodeText->Text(text.find("UnknownHostException") != text.npos ? "Cannot resolve destination host." : text);
+    School::ShowPlainText(*_errorCodeText,
+                          text.find("UnknownHostException") != text.npos ? "Cannot resolve destination host." : text);
 }
 
 void ModalErrorDisplay::Show(bool isShown) {

@@ -11,8 +11,6 @@
 namespace Tovrik::Wrenfold::School {
 namespace {
 
-/// Each makes a screen that the next one removes.
-constexpr std::size_t MostErrors = 10;
 /// A whole error page would take long to set, and not fit.
 constexpr int LongestMessage = 300;
 
@@ -30,7 +28,7 @@ void SchoolErrorHandler::OnSchoolDownloadError(const std::string&, std::int64_t 
         ModalService::Instance()->ShowNoGenericInternetScreen(message);
         return OnNoInternetAccess(message);
     }
-    auto payload = ResponseUtils::Read<ServiceErrorData>(message);
+    const auto payload = ResponseUtils::Read<ServiceErrorData>(message);
     if (!payload) {
         const std::string shown = SchoolNetworkService::Instance()->ForLog(message);
         LogServiceError(fmt::format("Unhandled error occurred, responseCode = {}, error is : {}", status, shown));
@@ -38,12 +36,7 @@ void SchoolErrorHandler::OnSchoolDownloadError(const std::string&, std::int64_t 
             fmt::format("Unhandled error occurred ({}, {})", status, ResponseUtils::Beginning(shown, LongestMessage)));
     }
     LogServiceError(fmt::format("Received the following errors following status code {}", payload->status));
-    std::vector<ServiceErrorObject>& errors = payload->errors;
-    if (errors.size() > MostErrors) {
-        LogServiceError(fmt::format("There are {} of them: the first ones and the last one follow", errors.size()));
-        errors.erase(errors.begin() + MostErrors - 1, errors.end() - 1);
-    }
-    for (const ServiceErrorObject& error : errors) HandleServiceErrorData(error);
+    for (const ServiceErrorObject& error : payload->errors) HandleServiceErrorData(error);
 }
 
 void SchoolErrorHandler::HandleServiceErrorData(const ServiceErrorObject& error) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "framework/core/managed_behaviour.h"
+#include "online/school/api/rows.h"
 
 namespace Tovrik::Wrenfold::School {
 
@@ -24,7 +25,8 @@ class SchoolErrorHandler : public Vantor::ManagedBehaviour {
     /// What the service sends with a refusal; it has no envelope.
     struct ServiceErrorData {
         int status = 0;
-        std::vector<ServiceErrorObject> errors;
+        /// Each makes a screen that the next one removes.
+        Rows<ServiceErrorObject, 10, KeptRows::Last> errors;
 
         template <class Type>
         static void Describe(Type& type) {

@@ -9,14 +9,8 @@
 namespace Tovrik::Wrenfold::School {
 namespace {
 
-constexpr std::size_t MostRows = 300, LongestToken = 16'000;
+constexpr std::size_t LongestToken = 16'000;
 constexpr int LongestName = 255, LongestQuestion = 2000;
-
-void ReportMore(std::string_view what) {
-    using Vantor::Log;
-    Log::WarnOnce(Log::LogVerbosity::INFO, "SchoolNetworkHandler", what,
-                  fmt::format("The service has sent more {} than can be shown", what));
-}
 
 void Shorten(std::string& text, int characters) {
     const std::size_t size = ResponseUtils::Beginning(text, characters).size();
@@ -25,20 +19,11 @@ void Shorten(std::string& text, int characters) {
     ReportMore("letters");
 }
 
-template <class Row>
-void KeepFirst(std::vector<Row>& rows) {
-    if (rows.size() <= MostRows) return;
-    rows.resize(MostRows);
-    ReportMore("rows");
-}
-
 void Limit(std::vector<ApiGroupResponse>& groups) {
-    KeepFirst(groups);
     for (ApiGroupResponse& group : groups) Shorten(group.name, LongestName);
 }
 
 void Limit(std::vector<ApiSuperGroupResponse>& superGroups) {
-    KeepFirst(superGroups);
     for (ApiSuperGroupResponse& superGroup : superGroups) {
         Shorten(superGroup.name, LongestName);
         Limit(superGroup.groups);
@@ -46,21 +31,17 @@ void Limit(std::vector<ApiSuperGroupResponse>& superGroups) {
 }
 
 void Limit(std::vector<ApiCommentResponse>& comments) {
-    KeepFirst(comments);
+    // Three hundred long ones would take too long to set.
+    std::int64_t room = 100'000;
     for (ApiCommentResponse& comment : comments) {
         Shorten(comment.title, LongestName);
-        Shorten(comment.question, LongestQuestion);
+        Shorten(comment.question, room > 0 ? LongestQuestion : LongestName);
+        room -= std::ssize(comment.question);
     }
 }
 
 void Limit(ApiChatResponse& chat) {
-    std::vector<ChatMessage>& messages = chat.messages;
-    if (messages.size() > MostRows) {
-        // The newest, in whatever order they came.
-        std::ranges::nth_element(messages, messages.begin() + MostRows, std::greater(), &ChatMessage::id);
-        KeepFirst(messages);
-    }
-    for (ChatMessage& message : messages) {
+    for (ChatMessage& message : chat.messages) {
         Shorten(message.message, SchoolNetworkService::SCHOOL_MESSAGE_LENGHT_LIMIT);
         Shorten(message.createdBy, SchoolNetworkService::SCHOOL_USERNAME_LENGHT_LIMIT);
     }
@@ -75,6 +56,12 @@ Payload ReadLimited(const std::string& text) {
 
 }  // namespace
 
+void ReportMore(std::string_view what) {
+    using Vantor::Log;
+    Log::WarnOnce(Log::LogVerbosity::INFO, "SchoolNetworkHandler", what,
+                  fmt::format("The service has sent more {} than can be shown", what));
+}
+
 ApiLoginResponse ApiLoginResponse::ParseData(const std::string& text) {
     auto login = ResponseUtils::ReadPayload<ApiLoginResponse>(text);
     // Both become a line of every later request.
@@ -84,15 +71,15 @@ ApiLoginResponse ApiLoginResponse::ParseData(const std::string& text) {
 }
 
 std::vector<ApiGroupResponse> ApiGroupResponse::ParseData(const std::string& text) {
-    return ReadLimited<std::vector<ApiGroupResponse>>(text);
+    return ReadLimited<Rows<ApiGroupResponse>>(text);
 }
 
 std::vector<ApiSuperGroupResponse> ApiSuperGroupResponse::ParseData(const std::string& text) {
-    return ReadLimited<std::vector<ApiSuperGroupResponse>>(text);
+    return ReadLimited<Rows<ApiSuperGroupResponse>>(text);
 }
 
 std::vector<ApiCommentResponse> ApiCommentResponse::ParseData(const std::string& text) {
-    return ReadLimited<std::vector<ApiCommentResponse>>(text);
+    return ReadLimited<Rows<ApiCommentResponse>>(text);
 }
 
 ApiCommentSubmitResponce ApiCommentSubmitResponce::ParseData(const std::string& text) {

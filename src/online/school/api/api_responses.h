@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "online/school/api/api_time.h"
+#include "online/school/api/rows.h"
 
 /// What the school's service answers. Each `ParseData` takes a whole reply, and throws `UnreadableReply`. Whatever a
 /// service sends, it gives no more rows and no longer texts than a screen can show at once, and says so in the log.
@@ -41,7 +42,7 @@ struct ApiGroupResponse {
 struct ApiSuperGroupResponse {
     int id = 0;
     std::string name;
-    std::vector<ApiGroupResponse> groups;
+    Rows<ApiGroupResponse> groups;
 
     static std::vector<ApiSuperGroupResponse> ParseData(const std::string& text);
 
@@ -119,7 +120,8 @@ struct ChatPage {
 
 struct ApiChatResponse {
     ChatPage page;
-    std::vector<ChatMessage> messages;
+    /// Asked for with the newest first.
+    Rows<ChatMessage> messages;
 
     static ApiChatResponse ParseData(const std::string& text);
 

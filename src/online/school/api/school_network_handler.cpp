@@ -19,7 +19,7 @@ namespace {
 
 /// Raises that event of the service with what the reply holds.
 template <class Response, class Event>
-void SendAndPublish(Engine::WebCall request, Event SchoolNetworkService::* event) {
+void SendAndPublish(Engine::WebCall request, Event SchoolNetworkService::*event) {
     SchoolDataLoader(std::move(request)).Download([event](const std::string& text) {
         (*SchoolNetworkService::Instance().*event)(Response::ParseData(text));
     });

@@ -1,6 +1,7 @@
 #include "online/school/screens/display_school_chat.h"
 
 #include "engine/ui/controls/pull_to_refresh.h"
+#include "engine/ui/label.h"
 #include "online/school/school_network_service.h"
 #include "online/school/screens/plain_text.h"
 #include "presentation/localisation/i_localisation_language.h"

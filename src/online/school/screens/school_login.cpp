@@ -32,8 +32,8 @@ void SchoolLogin::TryAuthenticate() {
 }
 
 void SchoolLogin::OnAuthenticationFailure(const std::string& message) {
-    Tovrik::Wrenfold::School::ShowPlainText(*_errorMessageText, message);
     _errorMessageContainer->Active(true);
+    Tovrik::Wrenfold::School::ShowPlainText(*_errorMessageText, message);
 }
 
 void SchoolLogin::Logout() {

@@ -34,15 +34,15 @@ void SchoolMenuManager::OnLoginEnded(const std::string& message) {
     // There it is only a wrong code.
     if (_notLoggedInMenu->GameObject()->ActiveInHierarchy()) return;
     SchoolNetworkService::Instance()->EndLogin();
-    // Its menu may never have been open, and then does not listen itself.
-    _notLoggedInMenu->GameObject()->GetComponent<SchoolLogin>()->OnAuthenticationFailure(message);
     ShowSchoolMenuIngame();
-    StartTask(OpenAfterSwitch());
+    StartTask(OpenLogin(message));
 }
 
-Engine::Task SchoolMenuManager::OpenAfterSwitch() {
+Engine::Task SchoolMenuManager::OpenLogin(std::string message) {
     while (IsSwitching()) co_await Engine::NextFrame();
     OpenPrimaryMenu();
+    while (IsSwitching()) co_await Engine::NextFrame();
+    _notLoggedInMenu->GameObject()->GetComponent<SchoolLogin>()->OnAuthenticationFailure(message);
 }
 
 bool SchoolMenuManager::PlayerHasLoginCredentials() const {

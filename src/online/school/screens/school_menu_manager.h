@@ -39,7 +39,7 @@ class SchoolMenuManager : public MenuManager {
 
   private:
     Engine::Task OpenWhenReady();
-    Engine::Task OpenAfterSwitch();
+    Engine::Task OpenLogin(std::string message);
     void OnGameMenuLoaded(const std::string& /*scene*/) {}
 
     Engine::Ref<Engine::Canvas> _canvas;

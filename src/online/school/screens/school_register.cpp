@@ -62,7 +62,7 @@ void SchoolRegister::OnSuperGroupSuccess(const SuperGroups& superGroups) {
 
 void SchoolRegister::OnSuperGroupDropdownAssigned(int index) {
     const auto* school = RecordAt(*_superGroupDropdown, _cachedSuperGroupResponces, index);
-    OnGroupSuccess(school ? school->groups : Groups());
+    OnGroupSuccess(school ? Groups(school->groups) : Groups());
 }
 
 void SchoolRegister::OnGroupSuccess(const Groups& groups) {
