@@ -108,6 +108,7 @@ TEST(Script, AMistakeIsNamedWithItsPlaceAndTheDialogueEnds) {
         {"[[Open|B", "never closed"},
         {"[[Nowhere]]", "Could not find node: Nowhere"},
         {"[[Lost|Nowhere]]\n[[Gone|Elsewhere]]", "Could not find node: Nowhere", {"? Lost | Gone"}},
+        {"[[Lost <<dance>>|Nowhere]]\n[[Gone|Elsewhere]]", "No Custom Macro exists 'dance'", {"? Lost | Gone"}},
         {"Said <<ignore>> <<dance>>", "only the first runs", {"Said"}},
         {"Gale: Hush", "'Gale' has no label", {"Hush"}},
         {"\t-> By a tab", "no option to offer"},

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/resources/resources.h"
+#include "framework/rules/properties/global_properties.h"
 #include "presentation/loading/loading_panel.h"
 #include "presentation/styles/styled_graphic.h"
 #include "tests/shipped_game.h"
@@ -55,6 +56,18 @@ TEST(LoadingService, ShowsItsProgressBetweenTheFadesOfItsView) {
     EXPECT_FALSE(LoadingService::Instance()->IsRunning());
     EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("already started"), HasSubstr("Already completed task: Texts"),
                                            HasSubstr("remaining tasks are: Pictures\nSounds")));
+}
+
+TEST(ProgressBar, FollowsTheGlobalPropertyThatItNames) {
+    GameWithScene game;
+    ASSERT_TRUE(game.NewQuietGame());
+    game.Show(R"({"Name": "Bar", "RectTransform": {}, "Components": [{"$type": "CanvasGroup"}, {"$type": "Image"},
+        {"$type": "ProgressBar", "_progressProperty": "Authoritative"}]})");
+    for (float share : {0.25f, 1.f}) {
+        GlobalProperties::Set("Authoritative", share, true);
+        game.Frame();
+        EXPECT_EQ(game.Find<Engine::Image>()->FillAmount(), share);
+    }
 }
 
 TEST(LoadingBar, TakesTheColourOfItsStepAlsoFromTooFew) {

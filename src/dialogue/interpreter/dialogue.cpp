@@ -190,6 +190,7 @@ Engine::Task Dialogue::SetCurrentOption(int index) {
         }
         _currentOption = static_cast<int>(_options.size()) - 1;
     }
+    LookAt(_options[_currentOption].line);
     const std::vector<std::string> macros = _options[_currentOption].macros;
     for (const std::string& macro : macros) co_await _implementation->RunCustomMacro(macro);
 }

@@ -20,6 +20,7 @@ void DialogueAnswer::Show(const DialogueOption& option) {
 
 void DialogueAnswers::OnAwake() {
     ManagedBehaviour::OnAwake();
+    if (!_canvasGroup) OnReset();
     Log::ErrorIf("Dialogue", !_singleAnswer || _multipleAnswers.empty() || !_canvasGroup,
                  "DialogueAnswers is not set up properly, will be unable to function correctly", this);
     DisableAllAnswers();

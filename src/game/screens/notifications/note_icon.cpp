@@ -75,6 +75,11 @@ void NoteIconGlow::PulseGlow(Engine::Callback<void()> callback) {
     _pulse = (host ? host : this)->StartTask(GlowOnce(_canvasGroup, std::move(callback)));
 }
 
+void NoteIconGlow::OnAwake() {
+    ManagedBehaviour::OnAwake();
+    OnReset();
+}
+
 void NoteIconGlow::OnRegister() {
     ManagedBehaviour::OnRegister();
     Game::Register<NoteIconGlow>(*this);

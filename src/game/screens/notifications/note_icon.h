@@ -89,6 +89,7 @@ class NoteIconGlow : public Vantor::ManagedBehaviour {
     }
 
   protected:
+    void OnAwake() override;
     void OnRegister() override;
     void OnReset() override;
 
