@@ -104,6 +104,8 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
         {Rules + "ChapterRules.json", R"("Promised")", R"("Promissed")",
          R"(UserChoices[1]: there is no global property)"},
         {Rules + "WaitForConditionRules.json", "LastDrawingFound", "LastDrawingFond", "DrawingFound.Condition.Name"},
+        {"Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", R"("Type": "int")", R"("Type": "itn")",
+         R"(there is no type "itn", the closest is "int")"},
         // Scripts
         {script, "[\n", R"([
 {"title": "One", "colorID": 0, "body": ["[[Two]]"]},

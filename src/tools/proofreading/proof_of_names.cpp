@@ -37,6 +37,7 @@ struct NamingMember {
 
 constexpr NamingMember MembersOfRules[] = {
     {"Add.Name", NameKind::Property, "GameEventRules"},
+    {"Add.Type", NameKind::PropertyType, "GameEventRules"},
     {"AddedToInventoryPrompt", NameKind::Prompt},
     {"AlternateColorImage", NameKind::Picture},
     {"AlternateProgressImageResources", NameKind::Picture},
@@ -86,12 +87,14 @@ constexpr NamingMember MembersOfRules[] = {
     {"Resource", NameKind::Picture},
     {"Restrictions", NameKind::Restriction, "ActivityRules"},
     {"Set.Name", NameKind::Property, "GameEventRules"},
+    {"Set.Type", NameKind::PropertyType, "GameEventRules"},
     {"TargetLocationPropertyName", NameKind::Property},
     {"Toggle", NameKind::Property, "GameEventRules"},
     {"TopPicture", NameKind::Item},
     {"TopRightPicture", NameKind::Item},
     {"Tutorial", NameKind::Tutorial, "ActivityRules"},
     {"TutorialProperty", NameKind::Property},
+    {"Type", NameKind::PropertyType, "GamePropertyRules"},
     {"UpcloseImageResource", NameKind::Picture},
     {"UpclosePrefab", NameKind::Template},
     {"UserChoices", NameKind::Property},
@@ -189,8 +192,12 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
         else if (member == "_evaluators") Found.Note(file.PlaceOf(value), _macros.ProblemOfCondition(text));
     }
     for (JsonValue entry : value.List()) CheckNames(file, kindOfFile, member, entry);
-    if (const JsonValue name = value["Name"]; value["Operator"] && name.IsText())
+    // A condition on a property.
+    if (const JsonValue name = value["Name"], type = value["Type"]; value["Operator"] && name.IsText()) {
         Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
+        if (type.IsText())
+            Found.Note(file.PlaceOf(type), _names.Problem(NameKind::PropertyType, std::string(type.Text())));
+    }
     const bool namesAll = FindMember(kindOfFile, member) || HoldsMacros(member) || member == "_evaluators";
     for (const auto& [name, inner] : value.Members()) {
         if (member == "ItemCount") Found.Note(file.PlaceOf(inner), _names.Problem(NameKind::Item, std::string(name)));

@@ -5,6 +5,7 @@
 #include "engine/resources/resources.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/properties/global_properties.h"
+#include "framework/util/types/type_alias.h"
 #include "game/day/wrenfold_rules.h"
 #include "tools/proofreading/proofs.h"
 
@@ -12,8 +13,7 @@ namespace Tovrik::Wrenfold {
 
 ContentReport ProofreadContent() {
     Proofs proofs;
-    if (proofs.ReadFiles()) {
-        proofs.LoadRules();
+    if (proofs.ReadFiles() && proofs.LoadRules()) {
         proofs.CheckScenes();
         proofs.CheckRules();
         proofs.CheckScripts();
@@ -52,10 +52,17 @@ bool Proofs::ReadFiles() {
     return Found.Lines().empty();
 }
 
-void Proofs::LoadRules() {
+bool Proofs::LoadRules() {
+    try {
+        Vantor::TypeAlias::GetAll();
+    } catch (const std::exception& error) {
+        Found.Note(error.what());
+        return false;
+    }
     Vantor::FrameworkRules::Instance().LoadAllRules();
     Vantor::GlobalProperties::Instance().LoadAllRules();
     WrenfoldRules::Instance().LoadAllRules();
+    return true;
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -30,7 +30,8 @@ class Proofs {
 
     /// False when a file is no JSON: what it should have held would be missing everywhere.
     bool ReadFiles();
-    void LoadRules();
+    /// False without the types of properties: no rule that has one could be read.
+    bool LoadRules();
     void CheckScenes();
     void CheckRules();
     void CheckScripts();

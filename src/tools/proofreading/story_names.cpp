@@ -14,6 +14,7 @@
 #include "framework/events/game_events/i_game_event.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/properties/global_properties.h"
+#include "framework/util/types/type_alias.h"
 #include "game/child/traits/trait.h"
 #include "game/day/activities/activity.h"
 #include "game/day/activities/activity_service.h"
@@ -74,6 +75,7 @@ constexpr KindOfName Kinds[] = {
     {NameKind::Placement, "placement", nullptr},
     {NameKind::Prompt, "prompt", [] { return Prompts::Values(); }},
     {NameKind::Property, "global property", [] { return Vantor::GlobalProperties::GetKeys(); }},
+    {NameKind::PropertyType, "type", [] { return Vantor::TypeAlias::GetAll(); }, true},
     {NameKind::Restriction, "restriction", Vantor::ActivityService::RestrictionNames, true},
     {NameKind::Room, "room", NamesOfRules<INavigation>},
     {NameKind::Sound, "sound", NamesOfSounds, true},

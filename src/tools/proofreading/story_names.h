@@ -28,6 +28,8 @@ enum class NameKind {
     Placement,
     Prompt,
     Property,
+    /// Of a property: an alias.
+    PropertyType,
     Restriction,
     /// Groups of rooms too.
     Room,
