@@ -3,7 +3,7 @@
 #include "engine/ui/controls/slider.h"
 #include "engine/ui/label.h"
 #include "online/bundles/asset_bundle_service.h"
-#include "online/school/screens/plain_text.h"
+#include "presentation/localisation/plain_text.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -24,7 +24,7 @@ void DownloadDisplay::CancelDownload() { AssetBundleService::Instance()->CancelA
 void ModalErrorDisplay::SetErrorCodeText(const std::string& text) {
     if (text.empty()) return HideErrorCode();
     ShowErrorCode();
-    School::ShowPlainText(*_errorCodeText,
+    Vantor::ShowPlainText(*_errorCodeText,
                           text.find("UnknownHostException") != text.npos ? "Cannot resolve destination host." : text);
 }
 

@@ -3,9 +3,9 @@
 #include "engine/ui/controls/pull_to_refresh.h"
 #include "engine/ui/label.h"
 #include "online/school/school_network_service.h"
-#include "online/school/screens/plain_text.h"
 #include "presentation/localisation/i_localisation_language.h"
 #include "presentation/localisation/localisation_service.h"
+#include "presentation/localisation/plain_text.h"
 
 namespace Tovrik::Wrenfold::School {
 
@@ -13,8 +13,8 @@ using Position = MyScrollView::ScrollPosition;
 
 void UIChatMessage::AssignAndDisplayChatMessage(const ChatMessage& message) {
     _assignedChat = message;
-    ShowPlainText(*_userNameText, message.createdBy);
-    ShowPlainText(*_messageText, message.message);
+    Vantor::ShowPlainText(*_userNameText, message.createdBy);
+    Vantor::ShowPlainText(*_messageText, message.message);
     const auto language = Vantor::LocalisationService::Instance()->LanguageRule();
     _timeText->Text(message.createdAt.ToShortText(language ? language->CultureInfoShortCode() : ""));
 }

@@ -6,8 +6,8 @@
 #include "game/day/time/chapter.h"
 #include "game/day/wrenfold_rules.h"
 #include "online/school/screens/message_forms.h"
-#include "online/school/screens/plain_text.h"
 #include "presentation/localisation/localisation_service.h"
+#include "presentation/localisation/plain_text.h"
 
 namespace Tovrik::Wrenfold::School {
 
@@ -97,8 +97,8 @@ void UISchoolComment::AssignAndDisplayComment(const ApiCommentResponse& comment,
 
 void UISchoolComment::AssignVaules(const ApiCommentResponse& comment) {
     const bool isChapter = comment.id >= 1 && comment.id <= 5;
-    ShowPlainText(*_titleText, isChapter ? GetLocalizedChapterTitle(comment.id) : comment.title);
-    ShowPlainText(*_questionText, comment.question);
+    Vantor::ShowPlainText(*_titleText, isChapter ? GetLocalizedChapterTitle(comment.id) : comment.title);
+    Vantor::ShowPlainText(*_questionText, comment.question);
     if (_respondButton) _respondButton->Interactable(!comment.answered);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/ui/controls/text_input.h"
 #include "framework/core/log.h"
 #include "online/school/school_network_service.h"
-#include "online/school/screens/plain_text.h"
+#include "presentation/localisation/plain_text.h"
 
 using Tovrik::Wrenfold::School::SchoolNetworkService;
 
@@ -33,7 +33,7 @@ void SchoolLogin::TryAuthenticate() {
 
 void SchoolLogin::OnAuthenticationFailure(const std::string& message) {
     _errorMessageContainer->Active(true);
-    Tovrik::Wrenfold::School::ShowPlainText(*_errorMessageText, message);
+    Vantor::ShowPlainText(*_errorMessageText, message);
 }
 
 void SchoolLogin::Logout() {

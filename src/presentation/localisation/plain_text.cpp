@@ -1,10 +1,10 @@
-#include "online/school/screens/plain_text.h"
+#include "presentation/localisation/plain_text.h"
 
 #include "engine/text/letters.h"
 #include "engine/text/right_to_left.h"
 #include "engine/ui/label.h"
 
-namespace Tovrik::Wrenfold::School {
+namespace Vantor {
 namespace {
 
 /// To break a line inside a word takes a time that grows with the square of its length. So a word that is longer than
@@ -37,4 +37,4 @@ void ShowPlainText(Engine::Label& label, const std::string& text) {
     label.Text(WithBreaks(text));
 }
 
-}  // namespace Tovrik::Wrenfold::School
+}  // namespace Vantor
