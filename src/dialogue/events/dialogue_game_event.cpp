@@ -1,10 +1,15 @@
 #include "dialogue/events/dialogue_game_event.h"
 
+#include "dialogue/interpreter/dialogue.h"
 #include "dialogue/service/dialogue_service.h"
 #include "engine/resources/resources.h"
 #include "framework/core/refuse.h"
 
 namespace Vantor {
+
+std::string DialogueGameEvent::NodeName() const {
+    return _text ? Dialogue::GetUniqueNodeName(_text->Name, _sequence) : "";
+}
 
 bool DialogueGameEvent::CanInvoke() const {
     if (_file.empty())

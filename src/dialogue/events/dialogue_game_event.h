@@ -45,6 +45,11 @@ class DialogueGameEvent : public Events::ObserveableGameEvent<IDialogueGameEvent
     const std::shared_ptr<Engine::TextAsset>& Text() const override { return _text; }
     void Text(std::shared_ptr<Engine::TextAsset> text) { _text = std::move(text); }
 
+    /// False when there is nothing that it could ever run.
+    virtual bool HasScript() const { return _text != nullptr; }
+    /// "Story_Day_001@Arrival": what listeners are told when its dialogue has ended.
+    std::string NodeName() const;
+
     bool CanInvoke() const override;
     /// The dialogue waits out the delay itself, once it has its turn.
     float FiringDelay() const override { return 0; }

@@ -145,9 +145,11 @@ TEST(Mandatories, ScriptsAddWhatFitsAndRemoveFromLaterPeriods) {
     EXPECT_THAT(day.Left(), ElementsAre("Wave"));
 }
 
-TEST(Mandatories, TheItemOfAnEntryIsRequiredOnceItIsHeld) {
-    Day day({{"Morning", {"add item Oats", "Bake Oats"}}});
+TEST(Mandatories, TheItemOfAnEntryIsRequiredWhileItIsHeldAndAskedFor) {
+    Day day({{"Morning", {"add item Oats", "Bake Oats", "Wave"}}});
     EXPECT_TRUE(GameInventory::OfPlayer()->IsRequired("Oats"));
+    day.Do("Bake");
+    EXPECT_FALSE(GameInventory::OfPlayer()->IsRequired("Oats"));
 }
 
 TEST(Mandatories, ALetterThatIsDueJoinsTheEveningsList) {
@@ -166,6 +168,16 @@ TEST(Activities, ASharedCostIsPaidOnceAndRepeatingIsNoOtherActivity) {
     day.Do("Skip");
     EXPECT_EQ(day.Time(), "Morning.2");
     EXPECT_THAT(day.Left(), ElementsAre("AnyActivity"));
+}
+
+TEST(Activities, CostNothingWhenTheDebuggerSaysSo) {
+    Day day({{"Morning", {"Bake"}}});
+    day.Activities->ActivitiesAreFree = true;
+    EXPECT_TRUE(day.Can("Hike"));
+    day.Do("Hike");
+    day.Do("Bake");
+    EXPECT_EQ(day.Time(), "Morning.1");
+    EXPECT_THAT(day.Left(), IsEmpty());
 }
 
 TEST(Activities, RestrictionsIgnoreCaseAndUnknownOnesPass) {
@@ -215,6 +227,16 @@ TEST(Activities, HideAndSeekEndsInTheRoomThatWasPicked) {
     EXPECT_THAT(day.Left(), IsEmpty());
     EXPECT_EQ(day.Time(), "Morning.2");
     EXPECT_FALSE(day.Clock->HasTimers());
+}
+
+TEST(Activities, HideAndSeekWithAnItemIsPlayedInARoomThatIsNotLoadedToo) {
+    Day day({{"Morning", {"Seek Apple"}}});
+    EXPECT_TRUE(day.Activities->IsActivityStarted("Seek"));
+    const auto hidingRoom = Navigation::Find(GlobalProperties::Get<std::string>("HideAndSeekNavigation"));
+    ASSERT_TRUE(hidingRoom);
+    day.Clock->Place(hidingRoom->SceneName);
+    EXPECT_THAT(day.Left(), IsEmpty());
+    EXPECT_THAT(day.Errors(), IsEmpty());
 }
 
 TEST(Activities, TheEndOfAPeriodStopsWhatIsStartedButDoesNotRunIt) {

@@ -37,6 +37,7 @@ TEST(DayEvents, ATimeEventMovesTheClockOnlyToAUnitThatExists) {
         "TooLate": {"$type": "Tovrik.Wrenfold.Model.TimeEvent", "MajorPeriod": "Noon", "MinorPeriod": 3})");
     ShippedGame game({events.Path});
     ASSERT_TRUE(game.NewQuietGame());
+    EXPECT_EQ(TimesFired("GlobalEvent/Time/Afternoon"), 1) << "the story's first period begins too";
     GameEventService::Fire("Dusk", nullptr);
     GameEventService::Fire("TooLate", nullptr);
     EXPECT_THAT(Vantor::GameTimeService::Instance()->GameTimeString(), HasSubstr("(Evening.1)"));
@@ -55,7 +56,24 @@ TEST(DayEvents, AMailEventRunsTheNodeOfItsPropertyAndStaysAmongTheScripts) {
     }
     GlobalProperties::Set("NextMailToRead", " Bag @ Story_Day_001 ");
     GameEventService::Fire("Post", nullptr);
-    EXPECT_EQ(game.Play("until text both straps"), "");
+    EXPECT_EQ(game.Play("until text both straps\ntalk\nwait 1"), "");
+    EXPECT_EQ(TimesFired("UIPanel/ShowBottomPanel"), TimesFired("UIPanel/HideBottomPanel")) << "the doors are back";
+}
+
+TEST(DayEvents, ADialogueThatCannotRunIsLeftOutAndOneOfAnotherNameIsDoneWhenItEnds) {
+    const MoreEvents events(R"(
+        "Lost@Node": {"$type": "Vantor.DialogueGameEvent", "File": "Dialogue/Lost", "Sequence": "Node"},
+        "Bare@Node": {"$type": "Vantor.DialogueGameEvent"},
+        "My@Nests": {"$type": "Vantor.DialogueGameEvent", "File": "Dialogue/Story_Day_001", "Sequence": "Nests"})");
+    const std::vector<std::string> entries = {"goto Livingroom", "#Lost@Node", "#Bare@Node", "#My@Nests", "WatchWren"};
+    events.Write("Tovrik/Wrenfold/WrenfoldRules/DayConfigRules.json",
+                 "{" + StoryRules::Day(1, {{"Morning", entries}}) + "}");
+    ShippedGame game({events.Path});
+    ASSERT_TRUE(game.NewGame());
+    EXPECT_EQ(game.Play("wait 1\ntalk\nwait 1"), "");
+    EXPECT_EQ(Vantor::ActivityService::Instance()->GetCurrentMandatoryActivity(), "WatchWren");
+    for (const char* silent : {"Event Lost@Node", "Event Bare@Node"})
+        EXPECT_THAT(game.Errors(), testing::Contains(HasSubstr(silent)));
 }
 
 TEST(DayEvents, ASceneEventTellsTheGameOfItsPlace) {

@@ -185,7 +185,8 @@ TEST(Session, TheSummaryShowsScoresAndChoicesAndTheNextChapterIsSaved) {
         shown.push_back(label->Text());
     EXPECT_THAT(shown, testing::ElementsAre("66%\nHopeful", "0%\nOpen", "0%\nFirm",
                                             "You and 50% of players let the bag stay packed.",
-                                            "You and 37.8% of players made no promise.", "Turn the page"));
+                                            "You and 37.8% of players made no promise.", "Turn the page",
+                                            "The story is saved when you turn the page."));
     EXPECT_EQ(Session::Day(), 2);
 
     Session::Summary()->Button()->OnClick();

@@ -107,7 +107,7 @@ bool ActivityService::CanRunActivity(const Activity& activity, bool displayPromp
     if (IsPlayerHeldUp()) return false;
     if (SharesCostWithPrevious(activity)) return true;
     if (!ActivityMeetRestrictions(activity, displayPrompt) || !IsItsTurn(activity, displayPrompt, log)) return false;
-    if (activity.Cost() > GameTimeService::Instance()->MinorPeriodsLeft()) {
+    if (TimeFor(activity) > GameTimeService::Instance()->MinorPeriodsLeft()) {
         if (displayPrompt) GameEventService::Fire(OutOfTimeWarning, this);
         return false;
     }
@@ -148,8 +148,10 @@ bool ActivityService::IsItsTurn(const Activity& activity, bool displayPrompt, bo
     return false;
 }
 
+int ActivityService::TimeFor(const Activity& activity) const { return ActivitiesAreFree ? 0 : activity.Cost(); }
+
 bool ActivityService::FitsAfterMandatories(const Activity& activity, const MajorTimePeriod& period) {
-    return CostOfAllMandatoryActivities() + GameTimeService::Instance()->MinorPeriod() + activity.Cost() - 1 <=
+    return CostOfAllMandatoryActivities() + GameTimeService::Instance()->MinorPeriod() + TimeFor(activity) - 1 <=
            period.NumMinorPeriods();
 }
 
@@ -248,7 +250,7 @@ bool ActivityService::SpendTime(const Activity& activity) {
     if (activity.Cost() == 0) return false;
     const bool isShared = SharesCostWithPrevious(activity);
     const auto clock = GameTimeService::Instance();
-    if (!isShared) clock->UpdateMinorPeriod(clock->MinorPeriod() + activity.Cost(), true);
+    if (!isShared) clock->UpdateMinorPeriod(clock->MinorPeriod() + TimeFor(activity), true);
     GlobalProperties::Set("LastActivity", activity.Name(), true);
     _previousCostActivitySharedLabels = activity.SharedCostWithLabel();
     return isShared;

@@ -93,7 +93,7 @@ class ActivityService : public Service<ActivityService> {
     void HandlePromptOfNextMandatory(std::string_view triedActivityName);
     void SetPreviousCostActivitySharedLabelsToNull() { _previousCostActivitySharedLabels.clear(); }
 
-    /// A switch of the debug tools, for the rooms to read.
+    /// A switch of the debug tools: nothing that the player does takes time.
     bool ActivitiesAreFree = false;
 
     // Macros.
@@ -186,6 +186,8 @@ class ActivityService : public Service<ActivityService> {
     bool IsPlayerHeldUp() const;
     bool SharesCostWithPrevious(const Activity& activity) const;
     bool IsItsTurn(const Activity& activity, bool displayPrompt, bool log);
+    /// In time units.
+    int TimeFor(const Activity& activity) const;
     bool FitsAfterMandatories(const Activity& activity, const Tovrik::Wrenfold::MajorTimePeriod& period);
     void ReportRefused(const std::string& activityName) const;
     Engine::Task RunInTurn(std::string activityName);
@@ -206,6 +208,7 @@ class ActivityService : public Service<ActivityService> {
     bool BeginDialogueWait(const MandatoryActivity& entry);
     Engine::Task WaitForDialogue(std::string eventName);
     void OnDialogueComplete(const std::string& dialogueName);
+    void CompleteDialogueEntry();
 
     MandatoryList _mandatories;
     /// Counts up whenever the first entry is given up, alone or with its list.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "dialogue/events/dialogue_game_event.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
@@ -62,6 +63,19 @@ bool IsWithinReach(const std::shared_ptr<ActivityService::Activity>& activity) {
     return room && room->IsUnlocked();
 }
 
+/// Else its entry would be awaited for ever.
+bool CanEverRun(const std::string& dialogueEvent) {
+    const auto event = GameEventService::Get<DialogueGameEvent>(dialogueEvent);
+    return event && event->HasScript() && !(event->Firing() == EventFiring::OneShot && event->HasFired());
+}
+
+/// True: the entry is done with.
+bool ReportSilent(const MandatoryActivity& entry) {
+    const auto config = GameTimeService::Instance()->CurrentDayConfig();
+    return !Refuse("DayConfig", "Could not fire Dialogue Activity, with Dialogue Game Event {} from DayConfig '{}",
+                   entry.noParamName, config ? config->Name() : "");
+}
+
 void PointToChildInBed() {
     const AwayState state = GlobalProperties::Get("ChildAwayState", AwayState::Available);
     if (state != AwayState::Ill && state != AwayState::InBed && state != AwayState::OnBedStudy &&
@@ -118,7 +132,7 @@ void ActivityService::LoadMandatoryActivities() {
     Mandatories entries;
     for (const auto& [text, priority] : config->EntriesOf(clock->PeriodOfDay()))
         if (auto entry = _mandatories.Parse(text, priority)) entries.push_back(std::move(*entry));
-    _mandatories.Replace(std::move(entries));
+    _mandatories.Fill(std::move(entries));
     if (Tovrik::Wrenfold::Restrictions::Time::IsEvening()) AddMandatoryWriteLetterIfDocumentsDue();
     OnMandatoryActivitiesUpdated();
     HandleNextMandatoryActivity();
@@ -152,7 +166,7 @@ void ActivityService::ClearMandatoryActivities() {
     Log::WarnIf("ActivityService", AnyMandatoryActivities(),
                 "There are remaining mandatory activities when clearing out.");
     ClearNavigationPath();
-    _mandatories.Replace({});
+    _mandatories.Clear();
     EndRunningEntry();
     OnMandatoryActivitiesUpdated();
 }
@@ -331,12 +345,7 @@ bool ActivityService::BeginDialogueWait(const MandatoryActivity& entry) {
                       "Trying to run different dialogue through MandatoryActivity while already waiting for "
                       "dialouge\"{}\" to finish",
                       _currentActivity->fullName);
-    if (!GameEventService::Exists(entry.noParamName)) {
-        const auto config = GameTimeService::Instance()->CurrentDayConfig();
-        Refuse("DayConfig", "Could not fire Dialogue Activity, with Dialogue Game Event {} from DayConfig '{}",
-               entry.noParamName, config ? config->Name() : "");
-        return true;
-    }
+    if (!CanEverRun(entry.noParamName)) return ReportSilent(entry);
     _currentActivity = entry;
     _waitForDialogue = StartTask(WaitForDialogue(entry.noParamName));
     return false;
@@ -349,7 +358,10 @@ Engine::Task ActivityService::WaitForDialogue(std::string eventName) {
         co_await Engine::NextFrame();
     }
     _dialogueState = WaitDialogueState::Active;
-    GameEventService::Fire(eventName, this);
+    if (!GameEventService::Instance()->FireEvent(eventName, this) && _currentActivity) {
+        ReportSilent(*_currentActivity);
+        co_return CompleteDialogueEntry();
+    }
     while (_currentActivity) {
         co_await Engine::Seconds(TimeOutError);
         Log::Warn("Activity", eventName + " has been running for a long time");
@@ -358,9 +370,15 @@ Engine::Task ActivityService::WaitForDialogue(std::string eventName) {
 
 void ActivityService::OnDialogueComplete(const std::string& dialogueName) {
     if (!_currentActivity) return;
-    if (dialogueName != _currentActivity->noParamName)
+    // An event need not be named like what it runs.
+    if (const auto event = GameEventService::Get<DialogueGameEvent>(_currentActivity->noParamName);
+        !event || dialogueName != event->NodeName())
         return Log::Warn("Activity", "Heard that a dialogue event ran before the dialogue activity: " + dialogueName +
                                          ". Still waiting for: " + _currentActivity->noParamName);
+    CompleteDialogueEntry();
+}
+
+void ActivityService::CompleteDialogueEntry() {
     const std::string entryText = std::exchange(_currentActivity, std::nullopt)->fullName;
     _dialogueState = WaitDialogueState::Inactive;
     _waitForDialogue.Stop();

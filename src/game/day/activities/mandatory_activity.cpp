@@ -50,4 +50,15 @@ void MandatoryActivity::HandleGameItemParameterActivity(bool isNext) const {
     if (item->ItemType() == ItemType::Food) ProvideFood(*item);
 }
 
+void MandatoryActivity::ReleaseGameItem() const {
+    const std::shared_ptr<GameItem> item = GetGameItemIfAny();
+    if (!item) return;
+    const auto food = std::dynamic_pointer_cast<FoodItem>(item);
+    for (const auto& inventory : {GameInventory::OfPlayer(), WrenfoldRules::Get<GameInventory>("DocumentsInventory")}) {
+        if (!inventory) continue;
+        inventory->UnrequireItem(*item);
+        if (food) inventory->UnrequireItem(food->FoodIngredient);
+    }
+}
+
 }  // namespace Vantor

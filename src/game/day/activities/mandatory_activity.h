@@ -31,6 +31,8 @@ struct MandatoryActivity {
     std::shared_ptr<Tovrik::Wrenfold::Model::GameItem> GetGameItemIfAny() const;
     /// Sees to it that the player can get the entry's item, and marks it as required.
     void HandleGameItemParameterActivity(bool isNext) const;
+    /// The story asks for it no more.
+    void ReleaseGameItem() const;
 };
 
 }  // namespace Vantor

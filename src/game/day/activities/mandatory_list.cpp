@@ -127,12 +127,20 @@ bool MandatoryList::Remove(std::string_view key) {
     Log::WarnIf("Activity", found->priority != first->priority,
                 "This activity is running out of order, since the first activity had a higher priority: '" +
                     found->fullName + "'");
+    const MandatoryActivity done = std::move(*found);
     _entries.erase(found);
     ForgetAnswers();
+    if (std::ranges::count(_entries, done.gameItemParam, &MandatoryActivity::gameItemParam) == 0)
+        done.ReleaseGameItem();
     return true;
 }
 
-void MandatoryList::Replace(Entries entries) {
+void MandatoryList::Clear() {
+    for (const MandatoryActivity& entry : std::exchange(_entries, {})) entry.ReleaseGameItem();
+    ForgetAnswers();
+}
+
+void MandatoryList::Fill(Entries entries) {
     _entries = std::move(entries);
     ForgetAnswers();
 }

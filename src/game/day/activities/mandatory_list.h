@@ -37,7 +37,8 @@ class MandatoryList {
     bool Add(const std::string& text);
     /// The first of that text or name; false without one.
     bool Remove(std::string_view key);
-    void Replace(Entries entries);
+    void Clear();
+    void Fill(Entries entries);
 
   private:
     std::string FindName(const Activity& activity) const;

@@ -13,6 +13,8 @@
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/notifications/mail_notification.h"
+#include "game/world/items/rules/game_item.h"
+#include "game/world/items/spawning/spawn_game_item_utility.h"
 #include "game/world/rooms/grouped_navigation.h"
 #include "game/world/rooms/navigation.h"
 
@@ -44,6 +46,18 @@ std::shared_ptr<Navigation> PickHidingRoom(const Rooms& rooms) {
     if (!others.empty()) return AnyOf(others);
     Log::Error("Failed to find a random Hide & Seek place that was unlocked");
     return pick;
+}
+
+/// In the room in which the item has found a place.
+std::shared_ptr<Navigation> HideWith(const std::shared_ptr<GameItem>& item, const GroupedNavigation& group) {
+    if (SpawnGameItemUtility::SpawnItemAtNavigation(group.Name(), item, false))
+        return Navigation::Find(GlobalProperties::Get<std::string>("LastSpawnableNavigation"));
+    // Only rooms that are loaded have places to offer. Another keeps it until the player comes.
+    Rooms rooms = group.Navigations;
+    std::erase_if(rooms, &Navigation::IsLoaded);
+    const std::shared_ptr<Navigation> room = PickHidingRoom(rooms.empty() ? group.Navigations : rooms);
+    SpawnGameItemUtility::SpawnItemAtNavigation(room->Name(), item, true);
+    return room;
 }
 
 }  // namespace
@@ -124,10 +138,7 @@ void RandomNavActivity::Start(const Vantor::MandatoryActivity* mandatory) {
 
 std::shared_ptr<Navigation> RandomNavActivity::ChooseTarget(const GroupedNavigation& group,
                                                             const Vantor::MandatoryActivity* mandatory) {
-    if (mandatory && !mandatory->gameItemParam.empty()) {
-        ActivityService::Instance()->FoundAndRunMacro("Spawn " + mandatory->gameItemParam + " " + group.Name());
-        return Wrenfold::Navigation::Find(GlobalProperties::Get<std::string>("LastSpawnableNavigation"));
-    }
+    if (const auto item = mandatory ? mandatory->GetGameItemIfAny() : nullptr) return HideWith(item, group);
     for (const auto& room : group.Navigations) {
         if (!mandatory || room->Name() != mandatory->navigationParam) continue;
         Log::Error("Forcibly setting Hide and Seek target location to " + room->Name());

@@ -1,11 +1,15 @@
 #include "game/day/events/read_mail_game_event.h"
 
+#include "dialogue/service/dialogue_service.h"
 #include "engine/resources/resources.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
 
 namespace Tovrik::Wrenfold::Model {
+
+using Vantor::DialogueService;
+
 namespace {
 
 std::string NextMail() { return Vantor::GlobalProperties::Get<std::string>("NextMailToRead", "NoMail"); }
@@ -34,7 +38,17 @@ bool ReadMailGameEvent::InvokeInternal() {
     Vantor::GameEventService::Fire("UIPanel/HideBottomPanel", nullptr);
     Vantor::GameEventService::Fire("UIPanel/EnableWindowBlocker", nullptr);
     Sequence(std::string(Engine::Trimmed(mail.substr(0, at))));
+    DialogueService::Instance()->RegisterForComplete({this, &ReadMailGameEvent::OnDialogueComplete});
+    DialogueService::Instance()->RegisterForDialogueComplete({this, &ReadMailGameEvent::OnDialogueComplete});
     return DialogueGameEvent::InvokeInternal();
+}
+
+void ReadMailGameEvent::OnDialogueComplete(const std::string& nodeName) {
+    if (nodeName != NodeName()) return;
+    DialogueService::Instance()->DeregisterForComplete({this, &ReadMailGameEvent::OnDialogueComplete});
+    DialogueService::Instance()->DeregisterForDialogueComplete({this, &ReadMailGameEvent::OnDialogueComplete});
+    Vantor::GameEventService::Fire("UIPanel/ShowBottomPanel", nullptr);
+    Vantor::GameEventService::Fire("UIPanel/DisableWindowBlocker", nullptr);
 }
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -11,6 +11,7 @@
 #include "framework/rules/saves/save_manager.h"
 #include "framework/rules/saves/save_manifest.h"
 #include "game/child/moods/character_mood_matrix.h"
+#include "game/day/activities/activity_service.h"
 #include "game/day/game_manager.h"
 #include "game/day/session/hollinby_save_file.h"
 #include "game/day/session/save_trouble.h"
@@ -173,7 +174,12 @@ void SceneLoader::initializeForDay(int day, bool overrideStateWithStartupMacros)
     if (_menuCanvasGroup) _menuCanvasGroup->GameObject()->Active(false);
     SceneService::IsLoadingSession(false);
     Broadcast<Vantor::Events::GameLoaded>();
-    GameTimeService::Instance()->LoadDayConfig(true);
+    const auto clock = GameTimeService::Instance();
+    const auto before = clock->PeriodOfDay();
+    clock->LoadDayConfig(false);
+    // The rules ship with the story's first period, which so is no change.
+    if (overrideStateWithStartupMacros && clock->PeriodOfDay() == before) clock->FireMajorPeriodGlobalEvent(before);
+    Vantor::ActivityService::Instance()->LoadMandatoryActivities();
     GlobalProperties::PulseAllListeners();
     ServiceManager::Instance()->FinishedPulse(true);
 }

@@ -10,6 +10,7 @@
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/summary/game_stat.h"
 #include "game/day/time/chapter.h"
+#include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "online/school/school_network_service.h"
 #include "presentation/localisation/localisation_service.h"
@@ -104,6 +105,8 @@ bool ChapterSummaryPanel::CollectChoices() {
 void ChapterSummaryPanel::TakeChapter(const Chapter& chapter) {
     _chapterName = chapter.Name();
     if (_chapterTitle) _chapterTitle->Text(chapter.Title());
+    const int nextDay = Vantor::GameTimeService::Instance()->GetNextDay(chapter.EndDay());
+    if (_saveNote) _saveNote->Active(Chapter::OfDay(nextDay) != nullptr);
 }
 
 Engine::Task ChapterSummaryPanel::DisplayPlayerStatistics(ChapterRule chapter, bool hasFeedback) {

@@ -55,6 +55,7 @@ class ChapterSummaryPanel : public Vantor::AbstractNamedPanel {
         type.Field("_chapterTitle", &ChapterSummaryPanel::_chapterTitle)
             .Field("_feedbackPanel", &ChapterSummaryPanel::_feedbackPanel)
             .Field("_stats", &ChapterSummaryPanel::_stats)
+            .Field("_saveNote", &ChapterSummaryPanel::_saveNote)
             .Field("_userInputFeedbackPanel", &ChapterSummaryPanel::_userInputFeedbackPanel)
             .Operation("Clear", &ChapterSummaryPanel::Clear);
     }
@@ -74,6 +75,8 @@ class ChapterSummaryPanel : public Vantor::AbstractNamedPanel {
     Engine::Ref<Engine::Label> _chapterTitle;
     Engine::Ref<FeedbackPanel> _feedbackPanel;
     Engine::Ref<StatisticsPanel> _stats;
+    /// Tells that the page's turn saves the story; it does not where that ends.
+    Engine::Ref<Engine::SceneObject> _saveNote;
     std::vector<Engine::Ref<FeedbackQuestion>> _questions;
     Engine::Ref<UserInputFeedbackPanel> _userInputFeedbackPanel;
     std::vector<Engine::Ref<UserChoice>> _choices;
