@@ -45,6 +45,14 @@ TEST(DayEvents, ATimeEventMovesTheClockOnlyToAUnitThatExists) {
     EXPECT_THAT(game.Errors(), ElementsAre(HasSubstr("'3' is outside the bounds")));
 }
 
+TEST(DayEvents, AScriptCanFireWhatIsDelayedAndAimed) {
+    const MoreEvents events(R"("Echo": {"$type": "Vantor.Events.GameEvent", "Targetting": "Camera", "Delay": 0.5})");
+    ShippedGame game({events.Path});
+    ASSERT_TRUE(game.NewQuietGame());
+    EXPECT_EQ(game.Play("fire Echo\nwait 1"), "");
+    EXPECT_EQ(TimesFired("Echo"), 1);
+}
+
 TEST(DayEvents, AMailEventRunsTheNodeOfItsPropertyAndStaysAmongTheScripts) {
     const MoreEvents events(R"("Post": {"$type": "Tovrik.Wrenfold.Model.ReadMailGameEvent"})");
     ShippedGame game({events.Path});

@@ -50,6 +50,14 @@ TEST(SwipeManager, TellsOfStrokesThatAreLongAndQuick) {
     }
 }
 
+TEST(Shelf, ItsArrowPulsesWhenTheWayLeadsBack) {
+    OutdoorsGame game("Lake");
+    Properties::Set("Navigation/NavigateTo", "Lake");
+    EXPECT_EQ(game.Play("until not shown Shelf/Back/Glow"), "");
+    Properties::Set("Navigation/NavigateTo", "LivingRoom");
+    EXPECT_EQ(game.Play("until shown Shelf/Back/Glow"), "");
+}
+
 TEST(SkippingStones, RatesAThrowByItsLengthAndSpendsOneUnitForAll) {
     OutdoorsGame game("Lake");
     ASSERT_EQ(game.Play("tap Playthings/Stones\ntap Tutorial/Done"), "");
