@@ -1,28 +1,28 @@
 #pragma once
 
 #include "framework/commands/abstract_command_handler.h"
+#include "framework/util/objects/resting_place.h"
 
 namespace Tovrik::Wrenfold::Model {
 
 class ResetGameObjectPositionCommand : public Vantor::Commands::AbstractCommand {
   public:
-    ResetGameObjectPositionCommand(Engine::Ref<Engine::SceneObject> target, Engine::Vector3 localPosition)
-        : AbstractCommand(target), _targetPosition(localPosition) {}
+    ResetGameObjectPositionCommand(Engine::Ref<Engine::SceneObject> target, Vantor::RestingPlace place)
+        : AbstractCommand(target), _targetPosition(place) {}
 
   private:
-    void RunInternal() override { gameObject->Transform()->LocalPosition(_targetPosition); }
-    Engine::Vector3 _targetPosition;
+    void RunInternal() override { _targetPosition.Restore(*gameObject->Transform()); }
+
+    Vantor::RestingPlace _targetPosition;
 };
 
-/// Puts an object back where it stood on this component's first frame: its own, unless it names one. The place is that
-/// below its parent, so it holds when a panel has slid or the window has another size.
+/// Puts an object back where it stood on this component's first frame: its own, unless it names one.
 class GameObjectPositionCommand : public Vantor::Commands::AbstractCommandHandler {
   public:
     template <class Type>
     static void Describe(Type& type) {
         AbstractCommandHandler::Describe(type);
-        type.Field("_gameObject", &GameObjectPositionCommand::_gameObject)
-            .Field("_position", &GameObjectPositionCommand::_position);
+        type.Field("_gameObject", &GameObjectPositionCommand::_gameObject);
     }
 
   protected:
@@ -33,14 +33,14 @@ class GameObjectPositionCommand : public Vantor::Commands::AbstractCommandHandle
     }
     void OnStart() override {
         AbstractCommandHandler::OnStart();
-        if (RunCommand() == ResetKey) _position = NamedOrOwn(_gameObject)->Transform()->LocalPosition();
+        if (RunCommand() == ResetKey) _position = Vantor::RestingPlace(*NamedOrOwn(_gameObject)->Transform());
     }
 
   private:
     static constexpr const char* ResetKey = "GameObject/ResetToStartPosition";
 
     Engine::Ref<Engine::SceneObject> _gameObject;
-    Engine::Vector3 _position;
+    Vantor::RestingPlace _position;
 };
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -1,6 +1,8 @@
 #include <filesystem>
 
+#include "engine/drawing/drawing.h"
 #include "engine/drawing/particle_system.h"
+#include "engine/drawing/screen.h"
 #include "engine/ui/controls/button.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/commands/game_item_command.h"
@@ -139,6 +141,19 @@ TEST_F(GameCommands, AThingGoesBackToItsPlaceAlsoWhenItsShelfHasMoved) {
     Find("Cup")->Transform()->Position({});
     Start("Cup");
     EXPECT_EQ(Find("Cup")->Transform()->Position(), Engine::Vector3(11, 2));
+}
+
+TEST_F(GameCommands, AThingAtAnEdgeGoesBackThereInAWindowOfAnotherShape) {
+    Load({Object(
+        "Canvas", Component("Canvas"),
+        R"("RectTransform": {}, "Children": [)" +
+            Object("Cup", Table("GameObjectPositionCommand", "GameObject/ResetToStartPosition"),
+                   R"("RectTransform": {"AnchorMin": [1, 0], "AnchorMax": [1, 0], "AnchoredPosition": [-40, 30]})") +
+            "]")});
+    Engine::Drawing::Current().Screen().Resize(900, 400);
+    Find("Cup")->Transform()->Position({});
+    Start("Cup");
+    EXPECT_EQ(Find("Cup")->RectTransform()->AnchoredPosition(), Engine::Vector2(-40, 30));
 }
 
 TEST_F(GameCommands, ParticlesWakeEmitAndPlay) {

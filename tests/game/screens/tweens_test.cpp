@@ -100,6 +100,19 @@ TEST_F(Tweens, ABoatCallsBackOnlyWhenItArrives) {
     EXPECT_EQ(finished, 1);
 }
 
+TEST_F(Tweens, ABoatThatIsSentOffTwiceComesBackToItsStart) {
+    auto boat = game.Add<TweenBoat>();
+    boat->target = thing;
+    boat->animationTarget = target;
+    boat->duration = 1;
+    boat->RunTween(Count());
+    game.Run(0.5);
+    boat->RunTween(Count());
+    game.Run(1.2);
+    EXPECT_EQ(thing->Position().X, 5);
+    EXPECT_EQ(finished, 1);
+}
+
 TEST(CalendarRoll, TakesFourSecondsAlsoOverSkippedDaysAndIntoAnotherMonth) {
     ShippedGame game;
     ASSERT_TRUE(game.NewQuietGame());

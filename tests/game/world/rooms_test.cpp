@@ -1,3 +1,5 @@
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/away_state.h"
@@ -202,6 +204,19 @@ TEST(RoomPanels, EachFollowsItsOwnPieceOfTheStory) {
     WorldGame::Properties::Set("Navigation/Bedroom/IsAccessible", false);
     EXPECT_THAT(shown(), ElementsAre("ByProperty"));
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(RoomTweens, ThePiggyBankStaysOnItsShelfWhenTheWindowGrows) {
+    ShippedGame game;
+    ASSERT_TRUE(game.NewQuietGame());
+    game.Run(1);
+    const auto pig = WorldGame::Object("PiggyBank")->RectTransform();
+    const Engine::Vector2 shelf = pig->AnchoredPosition();
+    Engine::Drawing::Current().Screen().Resize(768, 1536);
+    ASSERT_EQ(game.Play("tap PiggyBank\nwait 0.2"), "");
+    EXPECT_NE(pig->AnchoredPosition(), shelf);
+    game.Run(1);
+    EXPECT_EQ(pig->AnchoredPosition(), shelf);
 }
 
 TEST(RoomTweens, AThingThatIsPutAwayTwiceAtOnceComesBackWhereItWas) {

@@ -37,11 +37,11 @@ void AbstractTween::PlaySound(const std::string& audioEvent) {
 }
 
 AbstractTween::Placement AbstractTween::Placement::Of(Engine::Ref<Engine::Transform> object) {
-    return {object->Position(), object->LocalScale()};
+    return {Vantor::RestingPlace(*object), object->LocalScale()};
 }
 
 void AbstractTween::Placement::Restore(Engine::Ref<Engine::Transform> object) const {
     if (!object) return;
-    object->Position(Position);
+    Place.Restore(*object);
     object->LocalScale(LocalScale);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/motion/tweens/tween.h"
 #include "framework/core/managed_behaviour.h"
+#include "framework/util/objects/resting_place.h"
 
 /// Plays one prepared animation and tells when it has ended.
 class AbstractTween : public Vantor::ManagedBehaviour {
@@ -32,7 +33,8 @@ class AbstractTween : public Vantor::ManagedBehaviour {
   protected:
     /// Where an object was, and how large.
     struct Placement {
-        Engine::Vector3 Position, LocalScale;
+        Vantor::RestingPlace Place;
+        Engine::Vector3 LocalScale;
 
         static Placement Of(Engine::Ref<Engine::Transform> object);
         void Restore(Engine::Ref<Engine::Transform> object) const;

@@ -5,7 +5,9 @@
 #include "game/day/game_manager.h"
 
 void TweenBoat::RunTween(Finished onFinished) {
-    PrepareTween();
+    // One that is still on its way would take the middle of the water for its start.
+    if (_fullSequence.IsPlaying()) ForceKill();
+    else PrepareTween();
     _fullSequence = Engine::Sequence::Create();
     _fullSequence.Append(Engine::MoveTo(target, animationTarget->Position(), duration));
     _fullSequence.OnComplete({this, [this, onFinished] {

@@ -2,7 +2,7 @@
 
 #include "game/screens/tweens/abstract_tween.h"
 
-/// Glides to a target and is back at its start. Stopped early, it does not call back.
+/// Glides to a target and is back at its start. Stopped early, or sent off again on its way, it does not call back.
 class TweenBoat : public AbstractTween {
   public:
     Engine::Ref<Engine::Transform> target, animationTarget;
@@ -21,12 +21,12 @@ class TweenBoat : public AbstractTween {
     }
 
   protected:
-    void StoreTweenObjectValues() override { _start = target->Position(); }
-    void ResetTweenObjectValues() override { target->Position(_start); }
+    void StoreTweenObjectValues() override { _start = Vantor::RestingPlace(*target); }
+    void ResetTweenObjectValues() override { _start.Restore(*target); }
     virtual void OnArrived() { ResetTweenObjectValues(); }
 
   private:
-    Engine::Vector3 _start;
+    Vantor::RestingPlace _start;
 };
 
 /// The boat that sails away for good, while the child speaks of it.

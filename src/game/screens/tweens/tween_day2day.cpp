@@ -110,18 +110,18 @@ void TweenDay2Day::RollMonths(int count) {
 }
 
 void TweenDay2Day::StoreTweenObjectValues() {
-    _daysStart = _days->LocalPosition();
-    _namedDaysStart = _namedDays->LocalPosition();
-    _monthsStart = _months->LocalPosition();
+    _daysStart = Vantor::RestingPlace(*_days);
+    _namedDaysStart = Vantor::RestingPlace(*_namedDays);
+    _monthsStart = Vantor::RestingPlace(*_months);
     _currentDaySize = _currentDay->MaxFontSize();
     _nextDaySize = _nextDay->MaxFontSize();
 }
 
 void TweenDay2Day::ResetTweenObjectValues() {
     _monthDateSequence.Kill();
-    _days->LocalPosition(_daysStart);
-    _namedDays->LocalPosition(_namedDaysStart);
-    _months->LocalPosition(_monthsStart);
+    _daysStart.Restore(*_days);
+    _namedDaysStart.Restore(*_namedDays);
+    _monthsStart.Restore(*_months);
     _currentDay->MaxFontSize(_currentDaySize);
     _nextDay->MaxFontSize(_nextDaySize);
     UpdateAllDateValues(_newDateTime);

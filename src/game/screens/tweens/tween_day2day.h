@@ -68,6 +68,6 @@ class TweenDay2Day : public AbstractTween {
 
     Date _oldDateTime, _newDateTime, _tweenDate;
     Engine::Sequence _monthDateSequence;
-    Engine::Vector3 _daysStart, _namedDaysStart, _monthsStart;
+    Vantor::RestingPlace _daysStart, _namedDaysStart, _monthsStart;
     float _currentDaySize = 0, _nextDaySize = 0;
 };

@@ -21,7 +21,7 @@ void AbstractPunchTween::Punch(Finished onFinished) {
 }
 
 void AbstractPunchTween::ResetTweenObjectValues() {
-    if (target) target->Position(cachedStartPos);
+    if (target && _start) _start->Restore(*target);
 }
 
 void TweenDuckBobbing::RunTween(Finished onFinished) {
@@ -35,6 +35,11 @@ void TweenDuckBobbing::RunTween(Finished onFinished) {
 void TweenPiggyBank::OnStart() {
     AbstractPunchTween::OnStart();
     if (_storeCachedStartPosOnStart) PrepareTween();
+}
+
+void TweenPiggyBank::ResetTweenObjectValues() {
+    AbstractPunchTween::ResetTweenObjectValues();
+    if (target && !_start) target->Position(cachedStartPos);
 }
 
 void AbstractPutAwayTween::PutAway(Engine::Vector3 middle, Engine::Vector3 end, Finished onFinished) {

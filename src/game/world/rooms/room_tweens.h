@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/motion/tweens/transform_tweens.h"
@@ -45,11 +46,12 @@ class AbstractPunchTween : public AbstractTween {
 
   protected:
     void Punch(Finished onFinished);
-    void StoreTweenObjectValues() override { cachedStartPos = target->Position(); }
+    void StoreTweenObjectValues() override { _start = Vantor::RestingPlace(*target); }
     void ResetTweenObjectValues() override;
 
     Engine::Ref<Engine::Transform> target;
-    Engine::Vector3 cachedStartPos;
+    /// None before it was prepared.
+    std::optional<Vantor::RestingPlace> _start;
 
   private:
     Engine::Vector3 direction;
@@ -71,7 +73,7 @@ class TweenDuckBobbing : public AbstractPunchTween {
     }
 };
 
-/// Comes to rest at `cachedStartPos`: where the scene says, or where it was on its first frame or when it was prepared.
+/// Comes to rest where it was when it was prepared, perhaps on its first frame, or else at `cachedStartPos`.
 class TweenPiggyBank : public AbstractPunchTween {
   public:
     void RunTween(Finished onFinished) override { Punch(std::move(onFinished)); }
@@ -85,8 +87,11 @@ class TweenPiggyBank : public AbstractPunchTween {
 
   protected:
     void OnStart() override;
+    void ResetTweenObjectValues() override;
 
   private:
+    /// In the world, as the scene says.
+    Engine::Vector3 cachedStartPos;
     bool _storeCachedStartPosOnStart = false;
 };
 

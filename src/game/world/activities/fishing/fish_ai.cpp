@@ -5,7 +5,7 @@
 #include "engine/motion/tweens/transform_tweens.h"
 
 void FishAI::Initialize() {
-    if (!std::exchange(_isInitialized, true)) moveSpeed *= Transform()->WorldScale().X;
+    if (!std::exchange(_isInitialized, true)) moveSpeed *= Transform()->LocalScale().X;
 }
 
 void FishAI::StartFishBehaviour() {
@@ -37,11 +37,14 @@ Engine::Vector3 FishAI::RandomPoint() const {
 float FishAI::DistanceToTarget() const { return (targetPosition - Transform()->Position()).XY().Length(); }
 
 void FishAI::MoveTowardsTarget() {
+    const Engine::Ref<Engine::Transform> water = Transform()->Parent();
     const Engine::Vector3 end(targetPosition.XY(), Transform()->Position().Z);
     _fishMovementSequence.Kill();
-    _fishMovementSequence = MoveTo(Transform(), end, DistanceToTarget() / moveSpeed)
-                                .Ease(Engine::Ease::InOutSine)
-                                .OnComplete({this, &FishAI::FindNewTarget});
+    // The window may change its size on the way.
+    _fishMovementSequence =
+        MoveLocalTo(Transform(), water->PointToLocal(end), DistanceToTarget() / (moveSpeed * water->WorldScale().X))
+            .Ease(Engine::Ease::InOutSine)
+            .OnComplete({this, &FishAI::FindNewTarget});
     _goingTowardsTarget = true;
 }
 

@@ -38,7 +38,7 @@ class FishAI : public Engine::Component {
 
     Engine::Vector3 targetPosition;
     Engine::Ref<Engine::RectTransform> movementArea;
-    /// Its own units a second; once it is initialized, those of the world.
+    /// Its own units a second; once it is initialized, those of the water.
     float moveSpeed = 1;
     bool _isInitialized = false, _goingTowardsTarget = false, _isMoving = false;
     Engine::Tween _fishMovementSequence;
