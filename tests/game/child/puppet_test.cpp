@@ -9,6 +9,7 @@
 #include "game/child/puppet/puppet_dictionary_mapping.h"
 #include "game/child/staging/puppet_panel.h"
 #include "game/child/staging/puppet_repositioner.h"
+#include "game/day/activities/activity_service.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
 #include "tests/game/child/child_game.h"
@@ -180,6 +181,36 @@ TEST(Puppet, GoesToThePlaceThatFitsRoomAndAwayState) {
     EXPECT_TRUE(GameManager::Instance()->IsPuppetActive());
     EXPECT_NE(PixelAt(Shoulder), Wall) << "foam";
     EXPECT_EQ(PixelAt({236, 400}), Wall) << "nothing below it";
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Puppet, LeavesARoomBeforeThatIsUnloaded) {
+    ChildGame game({{"Sickbed.json", R"({"Objects": [{"Name": "Sickbed", "Template": "Child/Place",
+        "Set": {":PuppetPanel": {"_sceneName": "Kitchen", "_matchWithAwayState": "Ill"}}}]})"}});
+    const auto run = [&](const char* macro) {
+        Vantor::ActivityService::Instance()->FoundAndRunMacro(macro);
+        game.Run(1);
+    };
+    const auto isIn = [](const char* scene) {
+        const auto stager = Vantor::Game::Find<PuppetRepositioner>();
+        return stager && stager->CurrentPuppetPanel() && stager->CurrentPuppetPanel()->SceneName() == scene;
+    };
+    run("unlock Inside");
+    run("goto Kitchen");
+    EXPECT_TRUE(isIn("Kitchen"));
+    run("set Place LivingRoom");
+    EXPECT_TRUE(isIn("LivingRoom"));
+
+    Engine::FindSceneObject("Sofa")->Active(false);
+    run("goto Kitchen");
+    Engine::Instantiate(Engine::LoadTemplate("Sickbed"), Engine::FindSceneObject("Kitchen")->Transform());
+    game.Frame();
+    run("set ChildAwayState Ill");
+    EXPECT_TRUE(isIn("Kitchen"));
+    run("goto Livingroom");
+    EXPECT_FALSE(isIn("Kitchen"));
+    run("set ChildAwayState Available");
+    EXPECT_TRUE(isIn("LivingRoom"));
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

@@ -14,6 +14,8 @@ struct Pastime {
     std::string FirstHalf, SecondHalf;
     /// What is pressed to give up, where the shelf is out of reach.
     std::string GiveUp = "";
+    /// Shows that it was done, where that costs no time.
+    std::string Proof = "";
 };
 
 const std::string TwoTaps = "tap Piece\ntap Piece\n";
@@ -45,6 +47,27 @@ const Pastime Pastimes[] = {
      "tap Playthings/Stones\nwait 1\n",
      "drag Stone Aim 0.3\nuntil text Five!\n",
      "tap Skipping/Enough\n"},
+    {"Comb",
+     "Bathroom",
+     {},
+     "down Comb\nmove 150 300 0.2\nup\n",
+     "down Comb\nmove Combing/Aim 0.4\nmove 60 640 0.3\nup\n",
+     "",
+     "until $LastHairStyleEquipped == HairVariety1"},
+    {"ChangeClothes",
+     "Closet",
+     {"silentAdd item RedClothes"},
+     "drag Hand 20 700\n",
+     "drag Hand Dressing/Body\n",
+     "",
+     "until $LastClothingEquipped == RedClothes"},
+    {"Draw",
+     "Bedroom",
+     {},
+     "tap Crayons\nuntil shown Sketchbook\ndrag Card/Outline 400 300\n",
+     "down Card/Outline\nmove 50 410 0.2\nmove 460 410 0.2\nmove 460 350 0.1\nmove 50 350 0.2\nmove 50 290 0.1\n"
+     "move 460 290 0.2\nmove 460 230 0.1\nmove 50 230 0.2\nmove 50 170 0.1\nmove 460 170 0.2\nmove 460 120 0.1\n"
+     "move 50 120 0.2\nup\n"},
 };
 
 class HalfWay : public testing::TestWithParam<Pastime> {
@@ -54,36 +77,63 @@ class HalfWay : public testing::TestWithParam<Pastime> {
         Macro("goto " + room);
         Game.Run(1);
     }
+
+    /// A morning that wants nothing, in the room and with all that is needed.
+    void SetUp() override {
+        ASSERT_TRUE(Game.NewQuietGame());
+        Game.Run(1);
+        for (const char* line : {"unlock Inside", "unlock Outdoors", "major Morning"}) Macro(line);
+        for (const std::string& line : GetParam().Macros) Macro(line);
+        Enter(GetParam().Room);
+        _belongings = Ledger::Belongings();
+    }
+
+    /// The player is in the parlour again.
+    void ExpectThatNothingCameAlong() {
+        EXPECT_EQ(Game.Play("expect $ChildAwayState == Available\nexpect $IsOnGoingActivity == false\n"
+                            "expect shown Shelf/Paper\nexpect shown ClockContainer\nexpect shown Model/Body"),
+                  "");
+        for (const char* held : {"PARAM_CROSS_LEGGED", "PARAM_PEBBLES", "PARAM_ARM_R"})
+            EXPECT_FALSE(PuppetManager::FindModel()->Params().contains(held)) << held;
+    }
+
+    void DoItAgain() {
+        const Pastime& pastime = GetParam();
+        Enter(pastime.Room);
+        EXPECT_EQ(Ledger::Belongings(), _belongings);
+        Macro("major Morning");
+        Macro("set LastActivity None");
+        const std::string proof = "until $LastActivity == " + pastime.Activity + "\nexpect $MinorPeriod == 2";
+        EXPECT_EQ(Game.Play(pastime.FirstHalf + pastime.SecondHalf + (pastime.Proof.empty() ? proof : pastime.Proof)),
+                  "");
+        EXPECT_THAT(Game.Errors(), testing::IsEmpty());
+    }
+
     ShippedGame Game;
+
+  private:
+    std::string _belongings;
 };
 
 }  // namespace
 
 TEST_P(HalfWay, WhatThePeriodsEndCutsShortCanBeDoneAgain) {
     const Pastime& pastime = GetParam();
-    ASSERT_TRUE(Game.NewQuietGame());
-    Game.Run(1);
-    // The first day wants nothing of its morning and noon.
-    for (const char* line : {"unlock Inside", "unlock Outdoors", "major Morning"}) Macro(line);
-    for (const std::string& line : pastime.Macros) Macro(line);
-    Enter(pastime.Room);
-    const std::string belongings = Ledger::Belongings();
     ASSERT_EQ(
         Game.Play("tap ClockContainer\n" + pastime.FirstHalf + "tap ClockContainer\nuntil $PeriodOfDay == Noon\n" +
                   pastime.GiveUp + "until shown Shelf/Paper\nuntil $ChildAwayState == Available"),
         "");
     Enter("Livingroom");
-    for (const char* held : {"PARAM_CROSS_LEGGED", "PARAM_PEBBLES", "PARAM_ARM_R"})
-        EXPECT_FALSE(PuppetManager::FindModel()->Params().contains(held)) << held << " came along to the parlour";
-    Enter(pastime.Room);
-    EXPECT_EQ(Ledger::Belongings(), belongings);
+    ExpectThatNothingCameAlong();
+    DoItAgain();
+}
 
-    Macro("major Morning");
-    Macro("set LastActivity None");
-    EXPECT_EQ(Game.Play(pastime.FirstHalf + pastime.SecondHalf + "until $LastActivity == " + pastime.Activity +
-                        "\nexpect $MinorPeriod == 2"),
-              "");
-    EXPECT_THAT(Game.Errors(), testing::IsEmpty());
+TEST_P(HalfWay, WhatTheStoryCutsShortCanBeDoneAgain) {
+    ASSERT_EQ(Game.Play(GetParam().FirstHalf), "");
+    Enter("Livingroom");
+    ExpectThatNothingCameAlong();
+    EXPECT_EQ(Game.Play("expect $MinorPeriod == 1"), "");
+    DoItAgain();
 }
 
 INSTANTIATE_TEST_SUITE_P(, HalfWay, testing::ValuesIn(Pastimes), [](auto& info) { return info.param.Activity; });

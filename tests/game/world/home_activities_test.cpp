@@ -194,6 +194,19 @@ TEST(FoundDrawing, HoldsThePlayerOnlyAsLongAsItIsThere) {
     EXPECT_FALSE(GameManager::IsFindableDrawingBeingShown());
 }
 
+TEST(FoundDrawing, LiesInItsPlaceAgainAfterThePlayerWasTakenAway) {
+    House game("Bed");
+    game.Macro("spawn MossDrawing BedBelowBed");
+    ASSERT_EQ(game.Play("tap FoundDrawing/Paper\nuntil shown UpClose/Picture"), "");
+    game.Enter("Livingroom");
+    ASSERT_EQ(
+        game.Play("expect not shown UpClose\ntap Doors/ToBedroom\ntap ToBed\ntap FoundDrawing/Paper\ntap UpClose\n"
+                  "until $LastDrawingFound == MossDrawing"),
+        "");
+    EXPECT_EQ(game.Count("MossDrawing"), 1);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(PaintCard, RubsOffWhereTheFingerGoesHoweverSlowly) {
     House game("Bedroom");
     ASSERT_EQ(game.Play("tap Crayons\nwait 1"), "");

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/sprite.h"
 #include "engine/plays/targets.h"
 #include "engine/resources/resources.h"
@@ -78,6 +80,36 @@ TEST(Work, CannotBeLeftByTheShelfWhileThatGoesAway) {
     ASSERT_EQ(game.Play(fmt::format("tap Ladder\ntap {} {}\nwait 1", door.X, door.Y)), "");
     EXPECT_EQ(game.Place(), "Outside2");
     EXPECT_EQ(game.Play("tap GoHome\nuntil shown Outside\ntap Paths/Indoors\nuntil shown Ivy"), "");
+}
+
+TEST(Work, ItsClockHangsInItsPlaceAgainWhateverBecomesOfTheWindow) {
+    StudyGame game;
+    game.GoTo("Work");
+    const auto clock = game.Object("BigClock")->RectTransform();
+    const Engine::Vector2 place = clock->AnchoredPosition();
+    ASSERT_EQ(game.Play("tap Ladder\nuntil shown GoHome"), "");
+    Engine::Drawing::Current().Screen().Resize(768, 1536);
+    ASSERT_EQ(game.Play("tap GoHome\nuntil shown Outside"), "");
+    EXPECT_EQ(clock->AnchoredPosition(), place);
+}
+
+TEST(Work, EndsWhenTheStoryTakesThePlayerElsewhere) {
+    for (const std::string moment : {"wait 1", "until shown GoHome\nwait 0.2", "tap GoHome\nwait 0.2"}) {
+        SCOPED_TRACE(moment);
+        StudyGame game;
+        game.GoTo("Work");
+        ASSERT_EQ(game.Play("tap Ladder\n" + moment), "");
+        game.GoTo("Livingroom");
+        EXPECT_EQ(game.Play("expect shown ClockContainer\nexpect shown Shelf/Paper\nexpect not shown GoHome"), "");
+        game.Run(4);
+        const std::string cash = std::to_string(StudyGame::Properties::Get("Cash", 0));
+        // The orchard is as it was, for the next day at work.
+        Tovrik::Wrenfold::Navigation::Find("Work")->Unlock();
+        game.GoTo("Work");
+        EXPECT_EQ(game.Play("expect $Cash == " + cash + "\nexpect not shown BigClock\ntap Gate\nuntil shown Outside"),
+                  "");
+        EXPECT_THAT(game.Errors(), IsEmpty());
+    }
 }
 
 TEST(StudyActivities, LeaveNothingBehindWhenTheGameIsClosedInTheMiddle) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "game/world/rooms/room_occupant.h"
 #include "presentation/panels/abstract_panel.h"
 
 namespace Tovrik::Wrenfold {
@@ -10,7 +11,7 @@ class PuppetPanel;
 
 /// Carries the child's picture to the place that fits the room and the child's away state, and says in the property
 /// "ChildLocation" where that is: `Game::Find<PuppetRepositioner>()`.
-class PuppetRepositioner : public Vantor::AbstractPanel {
+class PuppetRepositioner : public Vantor::AbstractPanel, public virtual IRoomOccupant {
   public:
     /// Why a place was sought.
     enum class RepositionFrom { None, GameEvent, Navigation, AwayState };
@@ -20,8 +21,10 @@ class PuppetRepositioner : public Vantor::AbstractPanel {
     std::string CurrentSceneName() const;
     RepositionFrom RepositionedFrom() const { return _repositionedFrom; }
 
-    /// Before a room goes: the child would go with it.
+    /// The child rests unseen until a place is sought again.
     void DisconnectPuppetFromCurrentPanel();
+    /// The child would be destroyed with the room.
+    void RoomTakenAway() override { DisconnectPuppetFromCurrentPanel(); }
     /// After the next one has come.
     void ChangedScreen(const std::string& sceneName);
     void OnPostSceneChange() { FindPanel(RepositionFrom::GameEvent); }

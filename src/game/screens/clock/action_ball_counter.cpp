@@ -23,11 +23,19 @@ void ActionBallCounter::EngineFrame() {
     if (!std::exchange(_wasComingBack, isComingBack) && isComingBack && ++_throws == _throwsToPlay) EndGame();
 }
 
+void ActionBallCounter::BreakOff() {
+    if (Transform()->Parent()->GameObject()->Active()) PutBallDown();
+}
+
 void ActionBallCounter::EndGame() {
     Vantor::GlobalProperties::Set("Today/HasPlayedBall", true);
+    PutBallDown();
+    FinishedPlaying();
+}
+
+void ActionBallCounter::PutBallDown() {
     _ballInactive->Active(true);
     Transform()->Parent()->GameObject()->Active(false);
     Vantor::GameEventService::Fire("UIPanel/ShowBottomPanel", this);
     Tovrik::Wrenfold::GameManager::SetIsBallBeingPlayedWith(false);
-    FinishedPlaying();
 }

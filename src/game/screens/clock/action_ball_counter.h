@@ -1,15 +1,17 @@
 #pragma once
 
 #include "engine/motion/animator.h"
+#include "game/world/rooms/room_occupant.h"
 
 /// Counts how often the ball comes back, in its animator's state "BallBackward", and ends the game after some throws by
 /// switching its parent off.
-class ActionBallCounter : public Engine::Component {
+class ActionBallCounter : public Engine::Component, public Tovrik::Wrenfold::Pastime {
   public:
     Engine::CallbackList<void()> FinishedPlaying;
 
     void EngineEnabled() override;
     void EngineFrame() override;
+    void BreakOff() override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -22,6 +24,7 @@ class ActionBallCounter : public Engine::Component {
 
   private:
     void EndGame();
+    void PutBallDown();
 
     Engine::Ref<Engine::Animator> _animator;
     /// The ball at rest.

@@ -67,12 +67,12 @@ void CanvasPanel::ShowOnly(const std::string& sceneName) {
     if (previous && !IsPanelOf(*previous, sceneName)) previous->Disable();
 }
 
-void CanvasPanel::UnloadUnlessKept(const MultiScenePanel& panel) {
+void CanvasPanel::UnloadUnlessKept(MultiScenePanel& panel) {
     const std::shared_ptr<Navigation> room = Navigation::Find(panel.GameObjectName());
     if (!room || room->KeepSceneLoadedAfterLeaving || IsPlayerIn(*room)) return;
     std::erase(conditionalDestroyNavigations, room);
     if (room->AreDontUnloadConditionsMet()) return conditionalDestroyNavigations.push_back(room);
-    Engine::Destroy(panel.GameObject());
+    panel.TakeAway();
     room->SetAsUnloaded();
 }
 
@@ -85,7 +85,7 @@ void CanvasPanel::UnloadThoseThatWaited() {
         const Panels panels = ChildPanels();
         const auto panel =
             std::ranges::find_if(panels, [&](const auto& each) { return each->GameObjectName() == room.Name(); });
-        if (panel != panels.end()) Engine::Destroy((*panel)->GameObject());
+        if (panel != panels.end()) (*panel)->TakeAway();
         else
             Vantor::Log::Error("Unable to delete gameobject with MultiScenePanel that corresponds to navigation " +
                                room.Name());

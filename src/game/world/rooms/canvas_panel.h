@@ -38,7 +38,7 @@ class CanvasPanel : public Vantor::ManagedBehaviour, public virtual IChangedScre
 
     Panels ChildPanels() const;
     void ShowOnly(const std::string& sceneName);
-    void UnloadUnlessKept(const MultiScenePanel& panel);
+    void UnloadUnlessKept(MultiScenePanel& panel);
     void UnloadThoseThatWaited();
 
     std::string _sceneName;

@@ -2,6 +2,7 @@
 
 #include "framework/core/game.h"
 #include "game/world/rooms/canvas_panel.h"
+#include "game/world/rooms/room_occupant.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -14,7 +15,20 @@ void MultiScenePanel::SetEnabled(bool value) {
     group->Alpha(value ? 1 : 0);
     group->Interactable(value);
     group->BlocksPointer(value);
-    value ? OnShown() : OnHidden();
+    if (value) return OnShown();
+    OnHidden();
+    TellOccupants("leaving a room", &IRoomOccupant::RoomLeft);
+}
+
+void MultiScenePanel::TakeAway() {
+    SetEnabled(false);
+    TellOccupants("taking a room away", &IRoomOccupant::RoomTakenAway);
+    Engine::Destroy(GameObject());
+}
+
+void MultiScenePanel::TellOccupants(const char* what, void (IRoomOccupant::*hear)()) {
+    for (const auto& occupant : GameObject()->GetComponentsInChildren<IRoomOccupant>(Engine::Search::WithInactive))
+        if (occupant) Engine::Guard(this, what, [&] { (occupant.Get()->*hear)(); });
 }
 
 Engine::Ref<CanvasPanel> MultiScenePanel::ParentCanvas() const {

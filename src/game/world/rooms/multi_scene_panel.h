@@ -7,9 +7,10 @@
 namespace Tovrik::Wrenfold {
 
 class CanvasPanel;
+class IRoomOccupant;
 
 /// All of one room, on an object that is named like the room's scene. It comes and goes at once, and stays active while
-/// it is hidden.
+/// it is hidden. Each `IRoomOccupant` below it hears when it goes.
 class MultiScenePanel : public Vantor::AbstractPanel {
   public:
     /// The player has come, and has left: "OnEnabled" and "OnDisabled" in scenes, which here are hooks of the base.
@@ -17,6 +18,8 @@ class MultiScenePanel : public Vantor::AbstractPanel {
 
     using AbstractPanel::SetEnabled;
     void SetEnabled(bool value) override;
+    /// Destroys the room, after all in it had the chance to leave.
+    void TakeAway();
     /// None until the room has been moved there.
     Engine::Ref<CanvasPanel> ParentCanvas() const;
     /// The name of the room panel that the component is in, or empty.
@@ -32,6 +35,8 @@ class MultiScenePanel : public Vantor::AbstractPanel {
     void OnRegister() override;
 
   private:
+    void TellOccupants(const char* what, void (IRoomOccupant::*hear)());
+
     std::optional<bool> _isShown;
 };
 

@@ -20,6 +20,7 @@
 #include "game/world/rooms/panels/language_wheel.h"
 #include "game/world/rooms/panels/pinecone_activity_panel.h"
 #include "game/world/rooms/place_enabler.h"
+#include "game/world/rooms/room_occupant.h"
 #include "game/world/rooms/room_tweens.h"
 #include "game/world/rooms/scene_lighting.h"
 
@@ -27,7 +28,7 @@ namespace Tovrik::Wrenfold {
 
 void RegisterRooms() {
     Engine::Register<INavigation, Navigation, GroupedNavigation, NavigationService, CanvasPanel, MultiScenePanel,
-                     PlaceEnabler, SceneLighting>();
+                     RoomLeftHandler, PlaceEnabler, SceneLighting>();
     Engine::Register<Model::RestrictedAbstractButton, NavigationButton, OptionsButton, NavigationPanel,
                      NavigationQuitSubroom, ActivityButton, UtilityButton, ActivityRestrictionsHandler,
                      HistoricalBookRestrictionsHandler, InventoryRestrictionsHandler>();

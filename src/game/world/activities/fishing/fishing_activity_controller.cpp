@@ -1,5 +1,6 @@
 #include "game/world/activities/fishing/fishing_activity_controller.h"
 
+#include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
 #include "engine/core/random.h"
 #include "engine/drawing/drawing.h"
@@ -50,9 +51,9 @@ void FishingActivityController::EngineDisabled() {
 }
 
 void FishingActivityController::EngineFirstFrame() {
-    _startPositionFishingRod = _fishingRod->Transform()->LocalPosition();
+    _startPositionFishingRod = Vantor::RestingPlace(*_fishingRod->Transform());
     _startRotationFishingRod = _fishingRod->Transform()->LocalRotation();
-    _startPositionFloater = _floater->Transform()->LocalPosition();
+    _startPositionFloater = Vantor::RestingPlace(*_floater->Transform());
     _startRotationFloater = _floater->Transform()->LocalRotation();
 }
 
@@ -76,6 +77,10 @@ void FishingActivityController::CancelActivity() {
     _allActivitiesPanel->Enable();
 }
 
+void FishingActivityController::BreakOff() {
+    if (_cancelActivityButton->Active()) CancelActivity();
+}
+
 void FishingActivityController::ShowTackle(bool isShown) {
     for (const ObjectRef& object : {_cancelActivityButton, _fish, _fishingLine, _floater, _fishingRod})
         object->Active(isShown);
@@ -83,9 +88,9 @@ void FishingActivityController::ShowTackle(bool isShown) {
 
 void FishingActivityController::ResetActivity() {
     CatchingProgress = _lastAnimationStartedTime = 0;
-    _fishingRod->Transform()->LocalPosition(_startPositionFishingRod);
+    _startPositionFishingRod.Restore(*_fishingRod->Transform());
     _fishingRod->Transform()->LocalRotation(_startRotationFishingRod);
-    _floater->Transform()->LocalPosition(_startPositionFloater);
+    _startPositionFloater.Restore(*_floater->Transform());
     _floater->Transform()->LocalRotation(_startRotationFloater);
 }
 
@@ -241,6 +246,8 @@ void FishingActivityController::ShowCatch(float secondsToMiddle, const Transform
 
 Engine::Task FishingActivityController::FinishCatch() {
     _fishCaughtImage->Active(false);
+    // The child may be speaking of what it has got, and meanwhile no activity runs.
+    co_await Engine::Until([] { return !Vantor::DialogueService::Instance()->IsDialogueRunning(); });
     Vantor::ActivityService::Instance()->RunActivity(FishActivity);
     const auto store = _PlenvoStudio::PLCoreUtils::FileUtils::PLFileUtils::Instance();
     store->SetInt("PLFishingAchievement", store->GetInt("PLFishingAchievement") + 1);

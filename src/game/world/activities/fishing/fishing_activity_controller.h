@@ -7,13 +7,15 @@
 
 #include "engine/drawing/sprite.h"
 #include "engine/motion/animator.h"
+#include "framework/util/objects/resting_place.h"
 #include "game/world/activities/fishing/fish_ai.h"
 #include "game/world/activities/fishing/virtual_joystick.h"
 #include "game/world/rooms/panels/basic_panels.h"
+#include "game/world/rooms/room_occupant.h"
 
 /// The player steers a rod, and the float follows a moment later. Once it has been held over the fish for long enough,
 /// something is caught.
-class FishingActivityController : public Engine::Component {
+class FishingActivityController : public Engine::Component, public Tovrik::Wrenfold::Pastime {
   public:
     enum class FishingRewardType { Fish, Trash, Treasure };
 
@@ -38,6 +40,7 @@ class FishingActivityController : public Engine::Component {
     void StartActivity();
     /// Puts the tackle away, and spends no time.
     void CancelActivity();
+    void BreakOff() override;
     /// Spends the time, and lets the child speak of the catch.
     void StopActivity();
     void ResetActivity();
@@ -148,8 +151,7 @@ class FishingActivityController : public Engine::Component {
     float CatchingProgress = 0, _lastAnimationStartedTime = 0;
     /// The steps that the float has yet to take, the oldest first.
     std::deque<Engine::Vector3> storedPositions;
-    /// Local, so that they hold when the window changes its size.
-    Engine::Vector3 _startPositionFloater, _startPositionFishingRod;
+    Vantor::RestingPlace _startPositionFloater, _startPositionFishingRod;
     Engine::Quaternion _startRotationFloater, _startRotationFishingRod;
 };
 

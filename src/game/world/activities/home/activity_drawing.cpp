@@ -39,6 +39,11 @@ void ActivityDrawing::Run() {
     Vantor::Commands::RunAll({gameObjectCommand, uiCommandColor, uiCommandBW, navigationCommand});
 }
 
+void ActivityDrawing::BreakOff() {
+    const auto activities = Vantor::ActivityService::Instance();
+    if (activities->IsActivityStarted("Draw")) activities->EndStartedActivity();
+}
+
 bool ActivityDrawing::CheckComponents() {
     return (gameObjectCommand && uiCommandColor && navigationCommand && colorImage && paintCard) ||
            Refuse("ActivityDrawing", "Required components are not correctly set up.");

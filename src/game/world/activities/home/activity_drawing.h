@@ -9,15 +9,17 @@
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/picture_items.h"
 #include "game/world/rooms/buttons/room_commands.h"
+#include "game/world/rooms/room_occupant.h"
 
 /// Lays a drawing out on the bed: its outline on a paint card, its colours behind that. Each drawing of
 /// "DrawingsInventory" comes once before any comes again.
-class ActivityDrawing : public Vantor::Commands::AbstractCommandHandler {
+class ActivityDrawing : public Vantor::Commands::AbstractCommandHandler, public Tovrik::Wrenfold::Pastime {
   public:
     using Drawing = std::shared_ptr<Tovrik::Wrenfold::Model::DrawingItem>;
 
     using AbstractCommandHandler::Run;
     void Run() override;
+    void BreakOff() override;
     // Both report what is missing.
     bool CheckComponents();
     bool CheckInventory();

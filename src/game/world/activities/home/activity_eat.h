@@ -6,11 +6,12 @@
 #include "engine/ui/image.h"
 #include "framework/core/managed_behaviour.h"
 #include "game/world/items/rules/food_item.h"
+#include "game/world/rooms/room_occupant.h"
 
 namespace Tovrik::Wrenfold {
 
 /// The plate from which food is dragged to the child. Whether the meal is allowed, and its time, are not its business.
-class ActivityEat : public Vantor::ManagedBehaviour {
+class ActivityEat : public Vantor::ManagedBehaviour, public virtual IRoomOccupant {
   public:
     /// The dish at rest, which is the middle slot of a carousel; what stays of it meanwhile; what follows the finger.
     Engine::Ref<Engine::Image> StandardImage, RemainingImage, DraggableImage;
@@ -34,9 +35,10 @@ class ActivityEat : public Vantor::ManagedBehaviour {
     bool TryGetItemFromMiddleItemDisplay();
     bool TryRefreshInventoryDisplay();
 
-    // A hidden room stays active: wire its "OnEnabled" and "OnDisabled" to these.
+    /// A hidden room stays active: wire its "OnEnabled" to this.
     void ExternalOnEnable();
     void ExternalOnDisable();
+    void RoomLeft() override { ExternalOnDisable(); }
 
     void EngineEnabled() override { ExternalOnEnable(); }
     void EngineDisabled() override { ExternalOnDisable(); }

@@ -57,7 +57,11 @@ void FindableDrawingHookup::AddToInventory() {
     if (_findableDrawing) belongings->AddItem(_findableDrawing->Name(), 1, false);
 }
 
-void FindableDrawingHookup::EngineDestroyed() {
+void FindableDrawingHookup::BreakOff() {
     if (_holdsPlayer) ReenableNavigation();
+}
+
+void FindableDrawingHookup::EngineDestroyed() {
+    BreakOff();
     if (_image) SimpleResourceHandler::MarkSpriteForImageToUnload(_image);
 }

@@ -4,6 +4,7 @@
 
 #include "game/world/items/displays/item_display.h"
 #include "game/world/items/rules/picture_items.h"
+#include "game/world/rooms/room_occupant.h"
 
 /// A drawing that lies in a room. It hands its close-up to the third object above it, to fill that.
 class FindableDrawingContainer : public Vantor::ManagedBehaviour {
@@ -27,16 +28,17 @@ class FindableDrawingContainer : public Vantor::ManagedBehaviour {
 };
 
 /// The close-up of a found drawing, in the image of its object, and what follows from finding it.
-class FindableDrawingHookup : public Vantor::ManagedBehaviour {
+class FindableDrawingHookup : public Vantor::ManagedBehaviour, public Tovrik::Wrenfold::Pastime {
   public:
     Engine::CallbackList<void()> PostDialoguEvent;
 
     void OnGameItemUpdated(ItemDisplay::Item gameItem);
-    /// No activity, room change or dialogue begins until the other is called, or this is destroyed.
+    /// No activity, room change or dialogue begins until the other is called, or the player is elsewhere.
     void DisableNavigationWhileShowing() { HoldPlayer(true); }
     void ReenableNavigation() { HoldPlayer(false); }
     void RunDrawingDialogue();
     void AddToInventory();
+    void BreakOff() override;
 
     void EngineDestroyed() override;
 

@@ -25,10 +25,19 @@ void SkippingStonesActivityController::StartActivity() {
 }
 
 void SkippingStonesActivityController::StopActivity() {
+    PutStonesDown();
+    _activityCommand->Run();
+}
+
+void SkippingStonesActivityController::BreakOff() {
+    if (_rockObject->Active()) PutStonesDown();
+}
+
+void SkippingStonesActivityController::PutStonesDown() {
     _unlockCommand->Run();
     _swipeManager->StopSwipeListener();
     ShowGame(false);
-    _activityCommand->Run();
+    _canThrowRock = true;
 }
 
 void SkippingStonesActivityController::ShowGame(bool isShown) {

@@ -5,14 +5,16 @@
 #include "engine/motion/animator.h"
 #include "framework/commands/abstract_command_handler.h"
 #include "game/world/activities/outdoors/swipe_manager.h"
+#include "game/world/rooms/room_occupant.h"
 
 enum class ThrowQuality { Bad, Good, Perfect };
 
 /// An upward swipe throws a stone; how often it skips depends on the length of the swipe.
-class SkippingStonesActivityController : public Engine::Component {
+class SkippingStonesActivityController : public Engine::Component, public Tovrik::Wrenfold::Pastime {
   public:
     void StartActivity();
     void StopActivity();
+    void BreakOff() override;
     /// In pixels. Nothing happens while a stone flies.
     void OnSwipeUp(float distance);
     void ThrowRock(float distance);
@@ -46,6 +48,7 @@ class SkippingStonesActivityController : public Engine::Component {
     using Command = Engine::Ref<Vantor::Commands::AbstractCommandHandler>;
 
     void ShowGame(bool isShown);
+    void PutStonesDown();
     void RemarkOnThrow() const;
 
     Engine::Ref<SwipeManager> _swipeManager;

@@ -25,7 +25,7 @@ float Tilt(Engine::Quaternion rotation) { return rotation.Z * 100; }
 
 void SwingActivityController::OnStart() {
     ManagedBehaviour::OnStart();
-    _startPosition = _swingRb->Transform()->LocalPosition();
+    _startPosition = Vantor::RestingPlace(*_swingRb->Transform());
     _gravityScale = _swingRb->GravityScale();
 }
 
@@ -76,7 +76,7 @@ void SwingActivityController::HaltSeat() {
 void SwingActivityController::RestSeat() {
     _swingRb->IsKinematic(true);
     HaltSeat();
-    _swingRb->Transform()->LocalPosition(_startPosition);
+    _startPosition.Restore(*_swingRb->Transform());
     _swingRb->Transform()->LocalRotation({});
 }
 
@@ -85,7 +85,7 @@ void SwingActivityController::StopActivity() {
     Vantor::ActivityService::Instance()->RunActivity(SwingActivity);
 }
 
-void SwingActivityController::CancelActivity() {
+void SwingActivityController::BreakOff() {
     if (!std::exchange(_isActivityRunning, false) && !_settling.Running()) return;
     _settling.Stop();
     RestSeat();

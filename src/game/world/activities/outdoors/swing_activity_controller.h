@@ -6,18 +6,20 @@
 #include "engine/ui/canvas_group.h"
 #include "framework/commands/abstract_command_handler.h"
 #include "framework/core/managed_behaviour.h"
+#include "framework/util/objects/resting_place.h"
 #include "game/world/activities/outdoors/swipe_manager.h"
+#include "game/world/rooms/room_occupant.h"
 
 /// The child sits on a seat that hangs on a hinge, and each swipe to the right is a push. The time is spent when the
 /// seat has come to rest again.
-class SwingActivityController : public Vantor::ManagedBehaviour {
+class SwingActivityController : public Vantor::ManagedBehaviour, public Tovrik::Wrenfold::Pastime {
   public:
     void StartActivity();
     /// Lets the seat swing out, and then stops the activity.
     void StopSwing();
     void StopActivity();
-    /// For a room that is left in the middle of it: the child gets off at once, and no time is spent.
-    void CancelActivity();
+    /// The child gets off at once.
+    void BreakOff() override;
 
     void OnSwipeRight();
     void OnSwipeLeft() {}
@@ -57,7 +59,6 @@ class SwingActivityController : public Vantor::ManagedBehaviour {
             .Operation("StartActivity", &Self::StartActivity)
             .Operation("StopSwing", &Self::StopSwing)
             .Operation("StopActivity", &Self::StopActivity)
-            .Operation("CancelActivity", &Self::CancelActivity)
             .Operation("OnSwipeRight", &Self::OnSwipeRight)
             .Operation("OnSwipeLeft", &Self::OnSwipeLeft)
             .Operation("Push", &Self::Push)
@@ -91,8 +92,8 @@ class SwingActivityController : public Vantor::ManagedBehaviour {
     int MinimumPushes = 3;
 
     Engine::Ref<Engine::RectTransform> _childRect;
-    /// As the scene has them, whatever the size of the window.
-    Engine::Vector3 _startPosition;
+    Vantor::RestingPlace _startPosition;
+    /// As the scene has it, whatever the size of the window.
     float _gravityScale = 1;
     Engine::Vector3 _childScaleBeforeSwing{1, 1, 1};
     bool _isActivityRunning = false, _pushNextFrame = false;

@@ -21,9 +21,9 @@ void WorkActivityHandler::StartActivity() {
     if (_phase != Phase::Idle) return;
     _phase = Phase::Working;
     _leftRightNavButtons->Active(false);
-    _clockStartPosition = _clockObject->Transform()->Position();
+    _clockStartPosition = Vantor::RestingPlace(*_clockObject->Transform());
     _clockStartScale = _clockObject->Transform()->LocalScale();
-    StartTask(Work());
+    _work = StartTask(Work());
 }
 
 Engine::Task WorkActivityHandler::Work() {
@@ -60,7 +60,7 @@ void WorkActivityHandler::GoHome() {
 }
 
 void WorkActivityHandler::WorkOvertime() {
-    if (TakeChoice()) StartTask(Overtime());
+    if (TakeChoice()) _work = StartTask(Overtime());
 }
 
 Engine::Task WorkActivityHandler::Overtime() {
@@ -74,11 +74,23 @@ Engine::Task WorkActivityHandler::Overtime() {
 }
 
 void WorkActivityHandler::PutClockBackAndStop() {
-    MoveClock(_clockStartPosition, _clockStartScale).OnComplete({this, &WorkActivityHandler::StopActivity});
+    MoveClock(_clockStartPosition.InWorld(*_clockObject->Transform()), _clockStartScale)
+        .OnComplete({this, &WorkActivityHandler::StopActivity});
+}
+
+void WorkActivityHandler::BreakOff() {
+    if (_phase == Phase::Idle) return;
+    _work.Stop();
+    _clockMove.Kill();
+    choicesPanel->Disable();
+    StopActivity();
 }
 
 void WorkActivityHandler::StopActivity() {
-    _phase = Phase::Idle;
+    if (std::exchange(_phase, Phase::Idle) != Phase::Idle) {
+        _clockStartPosition.Restore(*_clockObject->Transform());
+        _clockObject->Transform()->LocalScale(_clockStartScale);
+    }
     if (const auto topBarClock = TopBarClock()) topBarClock->EnableInstant();
     _clockObject->Active(false);
     _showBottomPanel->Run();
@@ -93,9 +105,9 @@ void WorkActivityHandler::ShowLayer(bool isShown) {
     _activityCanvasGroup->Interactable(isShown);
 }
 
-Engine::Sequence WorkActivityHandler::MoveClock(Engine::Vector3 position, Engine::Vector3 scale) {
+Engine::Sequence& WorkActivityHandler::MoveClock(Engine::Vector3 position, Engine::Vector3 scale) {
     const Engine::Ref<Engine::Transform> face = _clockObject->Transform();
-    return Engine::Sequence::Create()
-        .Append(MoveTo(face, position, 1).Ease(Engine::Ease::Linear))
+    _clockMove = Engine::Sequence::Create();
+    return _clockMove.Append(MoveTo(face, position, 1).Ease(Engine::Ease::Linear))
         .Join(ScaleTo(face, scale, 1).Ease(Engine::Ease::Linear));
 }

@@ -4,11 +4,13 @@
 #include "engine/ui/canvas_group.h"
 #include "framework/commands/abstract_command_handler.h"
 #include "framework/core/managed_behaviour.h"
+#include "framework/util/objects/resting_place.h"
 #include "game/screens/clock/clock.h"
 #include "game/world/rooms/panels/basic_panels.h"
+#include "game/world/rooms/room_occupant.h"
 
 /// A day at work: a clock comes to the middle, noon passes, and the player goes home or stays on into the evening.
-class WorkActivityHandler : public Vantor::ManagedBehaviour {
+class WorkActivityHandler : public Vantor::ManagedBehaviour, public Tovrik::Wrenfold::Pastime {
   public:
     /// Does nothing during work.
     void StartActivity();
@@ -16,6 +18,8 @@ class WorkActivityHandler : public Vantor::ManagedBehaviour {
     void GoHome();
     void WorkOvertime();
     void StopActivity();
+    /// The rest of the day's work is not done, nor is the player asked.
+    void BreakOff() override;
 
     template <class Type>
     static void Describe(Type& type) {
@@ -43,7 +47,7 @@ class WorkActivityHandler : public Vantor::ManagedBehaviour {
     Engine::Task Overtime();
     bool TakeChoice();
     void ShowLayer(bool isShown);
-    Engine::Sequence MoveClock(Engine::Vector3 position, Engine::Vector3 scale);
+    Engine::Sequence& MoveClock(Engine::Vector3 position, Engine::Vector3 scale);
     void PutClockBackAndStop();
 
     Engine::Ref<Clock> clock;
@@ -52,7 +56,10 @@ class WorkActivityHandler : public Vantor::ManagedBehaviour {
     Engine::Ref<Engine::Transform> middleTargetTransform;
     Engine::Ref<Tovrik::Wrenfold::BasicPanel> choicesPanel;
     Engine::Ref<Engine::CanvasGroup> _activityCanvasGroup;
-    Engine::Vector3 _clockStartPosition, _clockStartScale;
+    Vantor::RestingPlace _clockStartPosition;
+    Engine::Vector3 _clockStartScale;
     Phase _phase = Phase::Idle;
     bool _tweenEnded = false;
+    Engine::TaskHandle _work;
+    Engine::Sequence _clockMove;
 };

@@ -8,11 +8,12 @@
 #include "game/commands/tween_handlers.h"
 #include "game/world/items/displays/item_display.h"
 #include "game/world/items/game_inventory.h"
+#include "game/world/rooms/room_occupant.h"
 
 namespace Tovrik::Wrenfold::Inventory {
 
 /// A row of slots that shows a part of an inventory, with two arrows. The kinds differ in how that part moves.
-class ItemInventoryDisplay : public Vantor::ManagedBehaviour {
+class ItemInventoryDisplay : public Vantor::ManagedBehaviour, public virtual IRoomOccupant {
   public:
     using Slots = std::vector<Engine::Ref<ItemDisplay>>;
 
@@ -42,11 +43,11 @@ class ItemInventoryDisplay : public Vantor::ManagedBehaviour {
     void ButtonNextState(bool isShown);
     void ButtonPreviousState(bool isShown);
 
-    // A hidden room stays active: wire its "OnEnabled" and "OnDisabled" to these.
-    /// Begins at the first item.
+    /// Begins at the first item. A hidden room stays active: wire its "OnEnabled" to this.
     void ExternalOnEnable();
     /// Clears the empty plates away.
     void ExternalOnDisable();
+    void RoomLeft() override { ExternalOnDisable(); }
     void OnApplicationQuit() { _applicationIsQuitting = true; }
 
     void EngineEnabled() override { ExternalOnEnable(); }
