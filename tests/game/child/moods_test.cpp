@@ -94,6 +94,21 @@ TEST(Moods, ASleepingChildKeepsItsStateAndFaceUntilItWakes) {
     EXPECT_EQ(Properties::Get<Mood>("Mood"), Mood::Sad);
 }
 
+TEST(Moods, AFaceThatAScriptHoldsOutlastsTheNight) {
+    ChildGame game = GameWithTraits(
+        R"({"Grieving": {"Duration": 9, "Influences": [{"State": "Sad", "Amount": 5, "Duration": 9}]}})");
+    game.Moods().AddTrait("Grieving");
+    game.Run(1);
+    Properties::Set("Live2D/IsExpressionLocked", true);
+    Properties::Set("Mood", Mood::Pouty);
+    game.SaveAndContinue();
+    EXPECT_EQ(Properties::Get<Mood>("Mood"), Mood::Pouty);
+    EXPECT_EQ(game.Moods().CurrentDominantState(), CharacterMode::Sad);
+    Properties::Set("Live2D/IsExpressionLocked", false);
+    game.Run(4);
+    EXPECT_EQ(Properties::Get<Mood>("Mood"), Mood::ExtremeSad);
+}
+
 TEST(Traits, FollowTheirCurvesAndEndOnTimeAcrossASave) {
     ChildGame game = GameWithTraits(R"({"Blue": {"Duration": 2, "OnStart": ["set $Count += 1"],
         "OnFinish": ["set $Count += 10"], "Influences": [

@@ -58,6 +58,20 @@ TEST(Shelf, TurnsPageByPage) {
     EXPECT_THAT(Shown(shelf), ElementsAre("Oats", "WoodBoat"));
 }
 
+TEST(Shelf, GoesBackToTheStartWhenItsLastPageIsEmpty) {
+    WorldGame game;
+    game.Inventory("ShopInventory")
+        ->OverrideInventory({{"Apple", 1}, {"Oats", 1}, {"WoodBoat", 1}, {"Scarf", 1}, {"Porridge", 1}});
+    const auto shelf = game.Put<ItemInventoryDisplay>("Stall");
+    const WorldGame::Names start = Shown(shelf);
+    shelf->Next();
+    shelf->Next();
+    const WorldGame::Names end = Shown(shelf);
+    EXPECT_THAT(end, ElementsAre(Not(""), ""));
+    game.Inventory("ShopInventory")->RemoveItem(end.front(), false, false);
+    EXPECT_EQ(Shown(shelf), start);
+}
+
 TEST(Purchase, MovesGoodsAndMoneyTogetherOrNeither) {
     struct Case {
         const char* What;

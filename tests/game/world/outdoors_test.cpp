@@ -3,12 +3,15 @@
 #include "engine/input/input.h"
 #include "engine/plays/targets.h"
 #include "engine/scenes/template.h"
+#include "game/day/time/game_time_service.h"
+#include "game/day/wrenfold_rules.h"
 #include "game/world/activities/fishing/activity_fishing.h"
 #include "game/world/activities/fishing/fishing_activity_controller.h"
 #include "game/world/activities/outdoors/animal_activity_controller.h"
 #include "game/world/activities/outdoors/skipping_stones_activity_controller.h"
 #include "game/world/activities/outdoors/swing_activity_controller.h"
 #include "game/world/items/rules/clothing_item.h"
+#include "game/world/items/rules/crafting_item.h"
 #include "tests/framework/commands/wiring.h"
 #include "tests/game/world/outdoors_game.h"
 
@@ -99,6 +102,13 @@ TEST(Fishing, ACatchCostsItsUnitWhateverIsPressedWhileItIsLanded) {
     EXPECT_NE(Engine::Plays::TouchSpot("Model/Body").Obstacle, "");
     EXPECT_NE(Engine::Plays::TouchSpot("Playthings/Rod").Obstacle, "");
     EXPECT_EQ(game.Play("until $MinorPeriod == 2\ntalk\ntap Model/Body"), "");
+}
+
+TEST(Fishing, ACatchOfWhichTheChildSpeaksIsNotFree) {
+    OutdoorsGame game("Lake");
+    game.The<FishingActivityController>()->CatchSomething();
+    Vantor::ActivityService::Instance()->FoundAndRunMacro("prompt PondFrozen");
+    EXPECT_EQ(game.Play("until text lid on\nwait 3\nexpect $MinorPeriod == 1\ntalk\nuntil $MinorPeriod == 2"), "");
 }
 
 TEST(Fishing, TheFloatReachesAllTheWaterAndStaysInIt) {
@@ -232,6 +242,28 @@ TEST(Outdoors, AnimalsComeOnTheirDayAndTheSnowmanIsSpokenOfOnHis) {
     for (int tap = 0; tap < 20 && game.Play("expect shown Work/Piece").empty(); ++tap)
         ASSERT_EQ(game.Play("tap Work/Piece\nwait 0.5"), "");
     EXPECT_EQ(game.Play("until text watch for the wren\nuntil shown Things/Snowman"), "");
+}
+
+TEST(Outdoors, ACraftOfTwoStepsStaysForTheSecond) {
+    using Tovrik::Wrenfold::Model::CraftingItem;
+    OutdoorsGame game("Forest");
+    const auto snow = std::dynamic_pointer_cast<CraftingItem>(
+        Tovrik::Wrenfold::WrenfoldRules::Get<Tovrik::Wrenfold::Model::GameItem>("SnowManCraftingItem"));
+    snow->ProgressImageResources.push_back(snow->ProgressImageResources.back());
+    Vantor::ActivityService::Instance()->FoundAndRunMacro("spawn SnowManCraftingItem SpawnablePlacementSnowman");
+    const std::string step = "tap Craft/Item\ntap Piece\ntap Piece\ntap Piece\ntap Piece\n";
+    ASSERT_EQ(game.Play(step + "until $MinorPeriod == 2\nwait 1"), "");
+    EXPECT_FALSE(game.Belongings()->HaveItem("SnowManForest"));
+    ASSERT_EQ(game.Play(step + "until HasItem(SnowManForest)\nwait 1"), "");
+    EXPECT_FALSE(Wiring::Find("Craft"));
+}
+
+TEST(Outdoors, AnAnimalLeavesWithItsDay) {
+    OutdoorsGame game("Forest");
+    ASSERT_EQ(game.Play("expect shown Squirrel/Feed"), "");
+    Properties::Set("Day", 95, true);
+    Vantor::GameTimeService::Instance()->OnGameTimeChanged();
+    EXPECT_EQ(game.Play("expect not shown Squirrel/Feed"), "");
 }
 
 TEST(Outdoors, TheShelfLeadsFromPlaceToPlaceAndTheCoatStaysOnUntilTheHouse) {

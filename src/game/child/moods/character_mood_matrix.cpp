@@ -13,6 +13,7 @@
 #include "game/child/moods/character_state.h"
 #include "game/child/properties/wrenfold_property.h"
 #include "game/child/puppet/puppet_controller.h"
+#include "game/child/puppet/puppet_params.h"
 #include "game/day/activities/labels.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
@@ -32,7 +33,7 @@ void CharacterMoodMatrix::OnGameLoaded() {
     const auto character = Character();
     character->OnEntered.Renew({this, &CharacterMoodMatrix::OnStateEntered});
     for (const auto& state : character->States()) {
-        if (state->StateID() == character->CurrentStateID()) state->Entered();
+        if (state->StateID() == character->CurrentStateID()) EnterAgain([&] { state->Entered(); });
         else state->Exited();
     }
 
@@ -182,8 +183,11 @@ void CharacterMoodMatrix::EngineFrame() {
     if (!IsLoaded()) return;
     const bool isFirstStep = _currentEmotion == CharacterEmotionStrength::Neutral;
     if (_stepsDue > 0) Step();
-    if (Character()->CurrentStateID() != _dominant.State && !WrenfoldProperty::ChildIsSleeping())
-        Character()->SetState(_dominant.State);
+    if (!WrenfoldProperty::ChildIsSleeping()) {
+        const auto enterDominant = [this] { Character()->SetState(_dominant.State); };
+        if (Character()->CurrentStateID() != _dominant.State) _isResuming ? EnterAgain(enterDominant) : enterDominant();
+        _isResuming = false;
+    }
     // Each game begins in the happy state: a child who is not must not smile until its face is next due.
     if (isFirstStep && Character()->AreExpressionsAvailable())
         Character()->Mood(Character()->GetGradualMoodOfCurrentState());
@@ -244,6 +248,14 @@ void CharacterMoodMatrix::EngineAfterFrame() {
         if (std::exchange(_published[static_cast<std::size_t>(mode)], strength) == strength) continue;
         GlobalProperties::Set(GetState(mode)->PercentagePropertyName(), strength * 0.1f);
     }
+}
+
+/// Entering a state shows its face. On the way back into a saved game that must not undo a face that a script holds.
+template <class Enter>
+void CharacterMoodMatrix::EnterAgain(Enter enter) {
+    const Mood saved = Character()->Mood();
+    enter();
+    if (GlobalProperties::Get(Model::PuppetProperty::IsExpressionLocked, false)) Character()->Mood(saved);
 }
 
 void CharacterMoodMatrix::OnStateEntered(CharacterMode state) {

@@ -105,6 +105,8 @@ class CharacterMoodMatrix : public Singleton<CharacterMoodMatrix>, public virtua
     void ApplyTraits();
     void RankStates();
     void GradeEmotion();
+    template <class Enter>
+    void EnterAgain(Enter enter);
     void OnStateEntered(CharacterMode state);
     void OnInteractionChanged();
 
@@ -122,6 +124,8 @@ class CharacterMoodMatrix : public Singleton<CharacterMoodMatrix>, public virtua
     CharacterEmotionStrength _currentEmotion = CharacterEmotionStrength::Neutral;
     int _currentEmotionStrength = 0;
     int _stepsDue = 0;
+    /// The child is not yet back in the state in which the game was saved.
+    bool _isResuming = true;
 };
 
 }  // namespace Tovrik::Wrenfold

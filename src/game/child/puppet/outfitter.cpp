@@ -24,23 +24,21 @@ std::shared_ptr<T> ItemNamedBy(std::string_view property) {
     return name.empty() ? nullptr : std::dynamic_pointer_cast<T>(WrenfoldRules::Get<Model::GameItem>(name));
 }
 
-bool MarkAsWorn(CharacterClothing type) {
+std::string FirstOutfitOf(CharacterClothing type) {
     const auto rules = WrenfoldRules::GetAs<Model::GameItem, Model::ClothingItem>(true);
     const auto rule = std::ranges::find(rules, type, [](const auto& item) { return item->ClothingType; });
-    if (rule == rules.end())
-        return Vantor::Refuse(
-            "Live2D",
-            "Unable to equip clothing item of type {} when starting up, can't find any with corresponding type",
-            Engine::NameOf(type));
-    const std::string& name = (*rule)->Name();
+    if (rule != rules.end()) return (*rule)->Name();
+    Vantor::Refuse("Live2D",
+                   "Unable to equip clothing item of type {} when starting up, can't find any with corresponding type",
+                   Engine::NameOf(type));
+    return {};
+}
+
+void MarkAsWorn(const std::string& name) {
     const auto held = HeldItem(name);
-    if (!held)
-        return Vantor::Refuse("Inventory", "Unable to equip clothing item {} since it's not in player's inventory",
-                              name);
-    const auto clothing = std::dynamic_pointer_cast<Model::ClothingItem>(held);
-    if (!clothing) return Vantor::Refuse("GameItem", "Unable to convert item {} to ClothingItem", name);
-    clothing->MarkAsEquipped();
-    return true;
+    if (const auto clothing = std::dynamic_pointer_cast<Model::ClothingItem>(held)) return clothing->MarkAsEquipped();
+    if (held) Vantor::Refuse("GameItem", "Unable to convert item {} to ClothingItem", name);
+    else Vantor::Refuse("Inventory", "Unable to equip clothing item {} since it's not in player's inventory", name);
 }
 
 void WearItems(const PuppetCharacter& character, const std::string& outfitName, Season season, bool isWorn) {
@@ -58,9 +56,10 @@ void WearItems(const PuppetCharacter& character, const std::string& outfitName, 
 
 CharacterClothing Outfitter::ResumeClothing() {
     const auto last = ItemNamedBy<Model::ClothingItem>("LastClothingEquipped");
-    const CharacterClothing type = last ? last->ClothingType : CharacterClothing::Standard;
-    MarkAsWorn(type);
-    return type;
+    // Several outfits may share a type.
+    const std::string name = last ? last->Name() : FirstOutfitOf(CharacterClothing::Standard);
+    if (!name.empty()) MarkAsWorn(name);
+    return last ? last->ClothingType : CharacterClothing::Standard;
 }
 
 void Outfitter::ResumeHairstyle() {

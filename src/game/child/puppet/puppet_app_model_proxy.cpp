@@ -33,6 +33,8 @@ PuppetAppModelProxy::~PuppetAppModelProxy() = default;
 
 void PuppetAppModelProxy::OnGameLoaded() {
     Service::OnGameLoaded();
+    // There is one child: a second model stays hidden, and nobody is to take turns with it.
+    if (IsDuplicate()) return;
     if (const auto game = Vantor::Game::Instance(); game->HasAdoptedNewChild())
         Vantor::GlobalProperties::Set("ChosenCharacter", game->AdoptedChildName(), true);
     _currentCharacter = WrenfoldRules::Get<PuppetCharacter>(ChosenCharacter());

@@ -4,11 +4,14 @@
 #include "engine/core/log.h"
 #include "engine/input/input.h"
 #include "engine/ui/events/screen_point.h"
+#include "framework/core/game.h"
 #include "game/world/rooms/canvas_panel.h"
 
 void VirtualJoystick::EngineFirstFrame() {
     canvas = GameObject()->GetComponentInParent<Engine::Canvas>();
-    if (!canvas) Engine::LogError("The Joystick is not placed inside a canvas", this);
+    // A lake that arrives when its game is being closed is not put among the rooms any more.
+    if (!canvas && !Vantor::Game::Instance()->IsClosingSession())
+        Engine::LogError("The Joystick is not placed inside a canvas", this);
     constexpr Engine::Vector2 Middle{0.5f, 0.5f};
     background->Pivot(Middle);
     handle->AnchorMin(Middle);

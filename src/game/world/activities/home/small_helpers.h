@@ -19,7 +19,8 @@ class ForcedCakeHider : public Vantor::ManagedBehaviour {
     template <class Type>
     static void Describe(Type& type) {
         ManagedBehaviour::Describe(type);
-        type.Operation("OnHideCake", &ForcedCakeHider::OnHideCake);
+        type.Operation("OnHideCake", &ForcedCakeHider::OnHideCake)
+            .Operation("OnHideCakeProperty", &ForcedCakeHider::OnHideCake);
     }
 };
 

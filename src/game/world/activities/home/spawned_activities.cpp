@@ -4,7 +4,6 @@
 #include "engine/resources/resources.h"
 #include "framework/core/log.h"
 #include "game/world/activities/home/item_intake.h"
-#include "game/world/items/rules/crafting_item.h"
 #include "game/world/items/spawning/spawnable_placement.h"
 
 using Vantor::Log;
@@ -28,10 +27,20 @@ void ActivityPickUp::RemovePickUp() {
 
 void ActivityPickUp::PlayCraftSound() { Tovrik::Wrenfold::ItemIntake::PlaySound(_pickUpSound); }
 
+std::shared_ptr<Tovrik::Wrenfold::Model::CraftingItem> DespawnActivityContainer::Craft() const {
+    return std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::CraftingItem>(_itemDisplay->GameItem());
+}
+
+void DespawnActivityContainer::DespawnFinished() {
+    // Its last step has left it as new.
+    const auto craft = Craft();
+    if (craft && craft->GetCurrentStep() > 0) _itemDisplay->UpdateDisplay();
+    else Despawn();
+}
+
 void DespawnActivityContainer::Despawn() {
     if (_itemDisplay) {
-        const auto craft = std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::CraftingItem>(_itemDisplay->GameItem());
-        if (craft) craft->SetProgress(0);
+        if (const auto craft = Craft()) craft->SetProgress(0);
         else Log::Info(Log::LogVerbosity::INFO, "GAME", "crafting item was null", this);
     }
     const auto placement = GameObject()->GetComponentInParent<Tovrik::Wrenfold::SpawnablePlacement>();

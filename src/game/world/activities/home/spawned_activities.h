@@ -4,6 +4,7 @@
 #include <string>
 
 #include "game/world/items/displays/item_display.h"
+#include "game/world/items/rules/crafting_item.h"
 #include "game/world/items/rules/pick_up_item.h"
 
 /// Forage that lies in a room. It belongs on a child of the spawned object.
@@ -35,13 +36,18 @@ class ActivityPickUp : public Vantor::ManagedBehaviour {
 class DespawnActivityContainer : public Engine::Component {
   public:
     void Despawn();
+    /// After a step: a craft that has more of them stays, and shows how far it is.
+    void DespawnFinished();
 
     template <class Type>
     static void Describe(Type& type) {
         type.Field("_itemDisplay", &DespawnActivityContainer::_itemDisplay)
-            .Operation("Despawn", &DespawnActivityContainer::Despawn);
+            .Operation("Despawn", &DespawnActivityContainer::Despawn)
+            .Operation("DespawnFinished", &DespawnActivityContainer::DespawnFinished);
     }
 
   private:
+    std::shared_ptr<Tovrik::Wrenfold::Model::CraftingItem> Craft() const;
+
     Engine::Ref<ItemDisplay> _itemDisplay;
 };

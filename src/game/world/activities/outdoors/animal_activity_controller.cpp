@@ -12,6 +12,7 @@
 void AnimalActivityController::OnGameLoaded() {
     AbstractPanel::OnGameLoaded();
     Vantor::GlobalProperties::Register(_animalSpawnDayProperty, {this, &AnimalActivityController::ConditionsUpdated});
+    Vantor::GameTimeService::Instance()->OnGameTimeChanged.Renew({this, &AnimalActivityController::ConditionsUpdated});
     if (const auto belongings = Inventory()) belongings->Register({this, &AnimalActivityController::ConditionsUpdated});
     ConditionsUpdated();
 }

@@ -17,8 +17,19 @@ void WriteLines::SetupLines() {
     if (!_documentItem)
         return Vantor::Log::Error("Workroom", "Unable to create writable script due to no DocumentItem being set");
     _hasFinished = false;
-    Tovrik::Wrenfold::ShowDocumentText(*TextField, *_documentItem, _documentItem->ResponseText, "ResponseText");
+    ShowTexts();
     TextField->MaxVisibleLines(0);
+}
+
+void WriteLines::ShowTexts() {
+    using Tovrik::Wrenfold::ShowDocumentText;
+    ShowDocumentText(*TextField, *_documentItem, _documentItem->ResponseText, "ResponseText");
+    if (SendText) ShowDocumentText(*SendText, *_documentItem, _documentItem->ResponseButtonText, "ResponseButtonText");
+}
+
+void WriteLines::LanguageUpdated() {
+    if (_documentItem) ShowTexts();
+    else CheckArabicLanguage();
 }
 
 void WriteLines::WriteLine() {

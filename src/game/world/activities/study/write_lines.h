@@ -10,6 +10,8 @@
 class WriteLines : public Vantor::ManagedBehaviour {
   public:
     Engine::Ref<Engine::Label> TextField;
+    /// On the button that sends the answer; it may be left out.
+    Engine::Ref<Engine::Label> SendText;
     /// Once for each `SetupLines`.
     Engine::CallbackList<void()> FinishedWriting;
 
@@ -20,13 +22,14 @@ class WriteLines : public Vantor::ManagedBehaviour {
     void WriteLine();
     /// Runs the document's macros.
     void SendLetter();
-    void LanguageUpdated() { CheckArabicLanguage(); }
+    void LanguageUpdated();
     void CheckArabicLanguage();
 
     template <class Type>
     static void Describe(Type& type) {
         ManagedBehaviour::Describe(type);
         type.Field("TextField", &WriteLines::TextField)
+            .Field("SendText", &WriteLines::SendText)
             .Field("FinishedWriting", &WriteLines::FinishedWriting)
             .Operation("UpdateGameItem", &WriteLines::UpdateGameItem)
             .Operation("SetupLines", &WriteLines::SetupLines)
@@ -38,6 +41,8 @@ class WriteLines : public Vantor::ManagedBehaviour {
     void OnAwake() override;
 
   private:
+    void ShowTexts();
+
     bool _hasFinished = false;
     std::shared_ptr<Tovrik::Wrenfold::Model::DocumentItem> _documentItem;
 };

@@ -60,6 +60,11 @@ void ItemGroupInventoryDisplay::OnGameLoaded() {
     ItemInventoryDisplay::OnGameLoaded();
 }
 
+void ItemGroupInventoryDisplay::OnInventoryChanged() {
+    if (Index >= ItemCount()) ResetIndexInternal();
+    ItemInventoryDisplay::OnInventoryChanged();
+}
+
 void ItemGroupInventoryDisplay::NextInternal() {
     TurnTo(_currentPage < _maxPages ? _currentPage + 1 : 1);
     if (_loopDisplay && Index >= ItemCount()) TurnTo(1);

@@ -56,6 +56,8 @@ class ItemTripleInventoryDisplay : public ItemInventoryDisplay {
 class ItemGroupInventoryDisplay : public ItemInventoryDisplay {
   public:
     int NumItemsToDisplay() const override { return DisplayCount(); }
+    /// Back to the start when the last item of its page is gone.
+    void OnInventoryChanged() override;
 
     template <class Type>
     static void Describe(Type& type) {
