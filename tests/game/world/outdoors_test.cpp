@@ -213,6 +213,17 @@ TEST(Outdoors, GamesThatAreCutShortLeaveNothingBehind) {
     }
 }
 
+TEST(Outdoors, ALakeThatArrivesAfterItsGameIsNoError) {
+    OutdoorsGame game("Outside");
+    for (int frames : {0, 1, 2}) {
+        Tovrik::Wrenfold::Navigation::Find("Lake")->ChangeToNavigation();
+        game.Run(0.1 * frames);
+        ASSERT_TRUE(game.BackToMenu() && game.NewGame());
+        game.Run(1);
+    }
+    EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
 TEST(Outdoors, AStrokeOnTheMenuThrowsNoStoneAndMovesNoRod) {
     OutdoorsGame game("Lake");
     ASSERT_EQ(game.Play("tap Playthings/Stones\ntap Tutorial/Done"), "");

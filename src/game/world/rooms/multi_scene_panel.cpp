@@ -17,17 +17,17 @@ void MultiScenePanel::SetEnabled(bool value) {
     group->BlocksPointer(value);
     if (value) return OnShown();
     OnHidden();
-    TellOccupants("leaving a room", &IRoomOccupant::RoomLeft);
+    TellOccupants(Engine::Search::ActiveOnly, "leaving a room", &IRoomOccupant::RoomLeft);
 }
 
 void MultiScenePanel::TakeAway() {
     SetEnabled(false);
-    TellOccupants("taking a room away", &IRoomOccupant::RoomTakenAway);
+    TellOccupants(Engine::Search::WithInactive, "taking a room away", &IRoomOccupant::RoomTakenAway);
     Engine::Destroy(GameObject());
 }
 
-void MultiScenePanel::TellOccupants(const char* what, void (IRoomOccupant::*hear)()) {
-    for (const auto& occupant : GameObject()->GetComponentsInChildren<IRoomOccupant>(Engine::Search::WithInactive))
+void MultiScenePanel::TellOccupants(Engine::Search search, const char* what, void (IRoomOccupant::*hear)()) {
+    for (const auto& occupant : GameObject()->GetComponentsInChildren<IRoomOccupant>(search))
         if (occupant) Engine::Guard(this, what, [&] { (occupant.Get()->*hear)(); });
 }
 

@@ -35,7 +35,7 @@ class MultiScenePanel : public Vantor::AbstractPanel {
     void OnRegister() override;
 
   private:
-    void TellOccupants(const char* what, void (IRoomOccupant::*hear)());
+    void TellOccupants(Engine::Search search, const char* what, void (IRoomOccupant::*hear)());
 
     std::optional<bool> _isShown;
 };

@@ -5,13 +5,14 @@
 
 namespace Tovrik::Wrenfold {
 
-/// Whatever is in a room hears from it that it goes, also on an object that is switched off.
+/// Whatever is in a room hears from it that it goes.
 class IRoomOccupant {
   public:
     virtual ~IRoomOccupant() = default;
-    /// The player is elsewhere now. Once for each visit, and when the room is hidden for the first time.
+    /// The player is elsewhere now. Once for each visit, and when the room is hidden for the first time. What is
+    /// switched off does not hear it.
     virtual void RoomLeft() {}
-    /// The room is destroyed next, with all that is still below it.
+    /// The room is destroyed next, with all that is still below it. Everything hears it.
     virtual void RoomTakenAway() {}
 };
 
