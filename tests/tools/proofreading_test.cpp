@@ -86,7 +86,7 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
         {days, "#Utility/Day2DayTransition", "PutOutLamp", "Day001: no #Utility/Day2DayTransition ends this day"},
         {Rules + "ActivityRules.json", R"("HangBox": {"Navigation": "Outside", "Cost": 1)",
          R"("HangBox": {"Navigation": "Outside", "Cost": 7)", ""},
-        {days, "", "", "Afternoon has 2 time units, and what must be done up to here costs 7"},
+        {days, "", "", "Afternoon has 2 time units, and what must be done up to here costs more"},
         {Rules + "DaySkipperRules.json", R"("DaySkipTo": 158)", R"("DaySkipTo": 161)", ""},
         {days, "", "", "Day094: day 161 comes next, and has no rule"},
         // Other rules
@@ -189,6 +189,13 @@ TEST(Documents, ShowAStoryWithoutAMistakeThatCanBePlayed) {
                         "until $TimeIsFree"),
               "");
     EXPECT_THAT(game.Errors(), testing::IsEmpty());
+}
+
+TEST(Documents, TellWhatEachRestrictionAsksFor) {
+    std::ifstream file(PROJECT_FOLDER "/docs/story.md");
+    const std::string document(std::istreambuf_iterator<char>(file), {});
+    for (const std::string& restriction : Vantor::ActivityService::RestrictionNames())
+        EXPECT_THAT(document, HasSubstr("`" + restriction + "`"));
 }
 
 TEST(FurtherContent, IsToldInTheLogWithTheRulesThatItLacks) {

@@ -35,31 +35,36 @@ void TellWhatIsMissing(const fs::path& own, const fs::path& shipped) {
                                        own.string(), missing.size(), fmt::join(missing, ", ")));
 }
 
+/// Below the folder, without what is hidden, such as the history of the author's work.
+std::vector<fs::path> FilesIn(const fs::path& folder) {
+    std::vector<fs::path> files;
+    std::error_code error;
+    fs::recursive_directory_iterator entry(folder, fs::directory_options::skip_permission_denied, error);
+    for (; !error && entry != fs::recursive_directory_iterator(); entry.increment(error)) {
+        if (entry->path().filename().string().starts_with('.')) entry.disable_recursion_pending();
+        else if (entry->is_regular_file(error)) files.push_back(entry->path().lexically_relative(folder));
+    }
+    return files;
+}
+
 }  // namespace
 
 void TellOfFurtherContent() {
     const auto& roots = Engine::Application::Current().Settings().ContentRoots;
     if (roots.size() < 2) return;
-    int added = 0, replaced = 0;
-    bool isAnyReached = false;
-    for (const auto& entry : fs::recursive_directory_iterator(roots.front())) {
-        if (!entry.is_regular_file()) continue;
-        const fs::path path = entry.path().lexically_relative(roots.front()), shipped = roots.back() / path;
-        isAnyReached |= fs::exists(roots.back() / *path.begin());
-        if (!fs::exists(shipped)) {
-            ++added;
-            continue;
-        }
-        ++replaced;
-        if (shipped.filename().string().ends_with("Rules.json")) TellWhatIsMissing(entry.path(), shipped);
-    }
-    if (!isAnyReached)
+    const fs::path &own = roots.front(), &shipped = roots.back();
+    const std::vector<fs::path> files = FilesIn(own);
+    const auto replaces = [&](const fs::path& file) { return fs::exists(shipped / file); };
+    for (const fs::path& file : files)
+        if (replaces(file) && file.string().ends_with("Rules.json")) TellWhatIsMissing(own / file, shipped / file);
+    if (std::ranges::none_of(files, [&](const fs::path& file) { return replaces(*file.begin()); }))
         Engine::LogWarning(
             fmt::format("{} has none of the folders in which the game looks, such as Dialogue, Scenes, "
                         "Tovrik and Translations",
-                        roots.front().string()));
-    Engine::LogInformation(
-        fmt::format("Files in {}: {} in the place of shipped ones, {} new", roots.front().string(), replaced, added));
+                        own.string()));
+    const auto replaced = std::ranges::count_if(files, replaces);
+    Engine::LogInformation(fmt::format("Files in {}: {} in the place of shipped ones, {} new", own.string(), replaced,
+                                       std::ssize(files) - replaced));
 }
 
 }  // namespace Tovrik::Wrenfold

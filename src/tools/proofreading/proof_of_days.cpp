@@ -73,6 +73,21 @@ int UnitsOf(const Model::IDayConfig& day, Period period) {
     return 0;
 }
 
+/// The first entry for which no time is left, in the cheapest case.
+std::vector<Model::MandatoryEntry>::const_iterator FindTooMuch(const std::vector<Model::MandatoryEntry>& entries,
+                                                               int units) {
+    std::vector<std::string> sharedCost;
+    return std::ranges::find_if(entries, [&](const Model::MandatoryEntry& entry) {
+        const Activities activities = ActivitiesFor(entry.Key);
+        const auto cheapest = std::ranges::min_element(activities, {}, &Activity::Cost);
+        if (cheapest == activities.end() || (*cheapest)->Cost() == 0) return false;
+        const std::vector<std::string>& labels = (*cheapest)->SharedCostWithLabel();
+        if (std::ranges::find_first_of(labels, sharedCost) != labels.end()) return false;
+        sharedCost = labels;
+        return (units -= (*cheapest)->Cost()) < 0;
+    });
+}
+
 }  // namespace
 
 void Proofs::CheckDays() {
@@ -99,31 +114,33 @@ void Proofs::CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& 
         if (finding.IsError && !IsMacro(finding.Entry) && ProblemOfFirstWord(finding.Entry).empty())
             Found.Note(placeOf(finding.Entry), finding.Text);
 
-    bool ends = false;
     for (const auto& [period, entries] : day.MandatoryActivites()) {
-        const int units = UnitsOf(day, period);
-        int cost = 0;
-        bool periodEnds = false;
-        for (const auto& [entry, priority] : entries) {
-            CheckEntry(entry, period, placeOf(entry));
-            periodEnds |= EndsDay(entry);
-            const Activities activities = ActivitiesFor(entry);
-            const auto cheapest = std::ranges::min_element(activities, {}, &Activity::Cost);
-            if (cheapest == activities.end()) continue;
-            cost += (*cheapest)->Cost();
-            if (cost > units && (*cheapest)->Cost() > 0)
-                Found.Note(placeOf(entry),
-                           fmt::format("{} has {} time units, and what must be done up to here costs {}",
-                                       Engine::NameOf(period), units, cost));
-        }
-        if (period != Period::EveningOvertime) ends |= periodEnds;
-        else if (!entries.empty() && !periodEnds)
-            Found.Note(file.PlaceOf(periods[Engine::NameOf(period)]), fmt::format("no #{} ends this evening", Night));
+        for (const Model::MandatoryEntry& entry : entries) CheckEntry(entry.Key, period, placeOf(entry.Key));
+        const auto tooMuch = FindTooMuch(entries, UnitsOf(day, period));
+        if (tooMuch != entries.end())
+            Found.Note(placeOf(tooMuch->Key),
+                       fmt::format("{} has {} time units, and what must be done up to here costs more",
+                                   Engine::NameOf(period), UnitsOf(day, period)));
     }
-    if (!ends) Found.Note(file.PlaceOf(rule), fmt::format("no #{} ends this day", Night));
+    CheckNight(day, file.PlaceOf(rule));
+}
+
+void Proofs::CheckNight(const Model::IDayConfig& day, const std::string& place) {
+    // Whoever works on into the evening does not come to the other lists.
+    const auto hasEntry = [&](bool inOvertime, const auto& condition) {
+        return std::ranges::any_of(day.MandatoryActivites(), [&](const auto& period) {
+            return (period.first == Period::EveningOvertime) == inOvertime &&
+                   std::ranges::any_of(period.second, condition, &Model::MandatoryEntry::Key);
+        });
+    };
+    const auto ends = [&](const std::string& entry) { return EndsDay(entry); };
+    if (!hasEntry(false, ends)) Found.Note(place, fmt::format("no #{} ends this day", Night));
+    if (hasEntry(true, [](const auto&) { return true; }) && !hasEntry(true, ends))
+        Found.Note(place, fmt::format("no #{} ends its EveningOvertime", Night));
+
     const int next = DayAfter(day.Day());
     if (Model::Chapter::OfDay(next) && !DevTool::FindDayConfig(next))
-        Found.Note(file.PlaceOf(rule), fmt::format("day {} comes next, and has no rule", next));
+        Found.Note(place, fmt::format("day {} comes next, and has no rule", next));
 }
 
 void Proofs::CheckEntry(const std::string& entry, Period period, const std::string& place) {

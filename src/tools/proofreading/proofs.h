@@ -75,6 +75,8 @@ class Proofs {
     // proof_of_days.cpp
     void CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& file, Engine::JsonValue rule);
     void CheckEntry(const std::string& entry, Vantor::GameTime::TimeOfDayPeriod period, const std::string& place);
+    /// That the day ends, and that another follows unless the story is over.
+    void CheckNight(const Model::IDayConfig& day, const std::string& place);
     bool EndsDay(const std::string& entry) const;
 
     // proof_of_languages.cpp
