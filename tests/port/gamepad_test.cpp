@@ -242,12 +242,13 @@ TEST(Gamepad, TheStickMovesThingsAndTheSwitchHoldsThemStill) {
 
 TEST(Gamepad, OnePressDoesOneThing) {
     TemporaryFolder content;
-    PadScreen screen(content, Wiring::Component("PhotoDrawingAlbum", Arrows + R"("_closeAlbum": "#Close")"));
-    Wiring::Get<Engine::Button>("Left")->Select();
-    EXPECT_EQ(screen.Work("on Enter RightButton Enter"), "Right");
+    PadScreen screen(content, Wiring::Component("ReadNoteController", R"("_noteButton": "#Paper")"),
+                     R"({"Name": "Screen", "RectTransform": {}, "Components": [{"$type": "Canvas"}], "Children": [
+        {"Name": "Lamp", "RectTransform": {}, "Components": [{"$type": "Image"}, {"$type": "Button", "OnClick": "!Light"}]}]})");
+    Wiring::Get<Engine::Button>("Lamp")->Select();
+    EXPECT_EQ(screen.Work("on Enter"), "Paper");
     ControllerSelector::instance()->useController(false);
-    Wiring::Get<Engine::Button>("Left")->Select();
-    EXPECT_EQ(screen.Work("Enter"), "Left");
+    EXPECT_EQ(screen.Work("Enter"), "Light Paper");
 }
 
 TEST(Gamepad, TheStickSteersTheFishingRod) {

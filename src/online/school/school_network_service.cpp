@@ -12,10 +12,12 @@
 #include "online/school/api/response_utils.h"
 
 namespace Tovrik::Wrenfold::School {
-
 namespace {
 
-/// The letter at `position`, which moves behind it, whether it stands there itself or as JSON may write it.
+/// Reads the letter at a position, which moves behind it.
+using LetterReader = char32_t(std::string_view text, std::size_t& position);
+
+/// Also one that is written as an escape.
 char32_t NextJsonLetter(std::string_view text, std::size_t& position) {
     if (text[position] != '\\' || position + 1 == text.size()) return Engine::NextLetter(text, position);
     const char* code = text.data() + position + 2;
@@ -27,11 +29,10 @@ char32_t NextJsonLetter(std::string_view text, std::size_t& position) {
 }
 
 /// Where the secret ends that begins at `position`; there, if none does. It may come back in other capitals.
-std::size_t EndOfSecret(std::string_view text, std::size_t position, std::string_view secret) {
+std::size_t EndOfSecret(std::string_view text, std::size_t position, std::string_view secret, LetterReader& next) {
     std::size_t end = position, at = 0;
     while (at < secret.size())
-        if (end >= text.size() ||
-            Engine::FoldCase(NextJsonLetter(text, end)) != Engine::FoldCase(Engine::NextLetter(secret, at)))
+        if (end >= text.size() || Engine::FoldCase(next(text, end)) != Engine::FoldCase(Engine::NextLetter(secret, at)))
             return position;
     return end;
 }
@@ -128,7 +129,9 @@ std::string SchoolNetworkService::ForLog(std::string_view text) const {
     std::size_t at = 0;
     for (int letters = 0; at < text.size() && letters < LongestLine; ++letters) {
         const std::size_t start = at;
-        for (const std::string_view secret : secrets) at = std::max(at, EndOfSecret(text, start, secret));
+        for (const std::string_view secret : secrets)
+            for (LetterReader* next : {&Engine::NextLetter, &NextJsonLetter})
+                at = std::max(at, EndOfSecret(text, start, secret, *next));
         if (at > start) line += "***";
         else Engine::AppendLetter(line, Engine::NextLetter(text, at));
     }

@@ -91,6 +91,8 @@ TEST(Selection, TheKeyboardReachesWhatTheMouseReaches) {
     EXPECT_EQ(pressed, "CC");
 
     panel.Add({0, 0, 20, 40}, Blue);
+    panel.Strike(Key::Return);
+    EXPECT_EQ(pressed, "CC");
     panel.Strike(Key::Tab);
     panel.Strike(Key::Tab);
     EXPECT_EQ(panel.Selected(), "D");

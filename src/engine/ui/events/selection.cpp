@@ -102,9 +102,12 @@ void Selection::Step(const Input& input) {
 }
 
 void Selection::Strike(KeyEvent event) {
+    const Key key = event.Stroke.Key;
+    const bool isPress = key == Key::Return || key == Key::KeypadEnter || key == Key::Space;
+    if (isPress && _selected && !IsReachable(*_selected)) return;
     for (Ref<Transform> at = _selected ? _selected->Transform() : nullptr; at && !event.IsUsed; at = at->Parent())
         Execute<IKeyStroke>(at->GameObject(), [&](IKeyStroke& receiver) { receiver.KeyStruck(event); });
-    if (!event.IsUsed) Follow(event.Stroke.Key, event.Shift);
+    if (!event.IsUsed) Follow(key, event.Shift);
 }
 
 void Selection::UpdateMark() {

@@ -44,7 +44,7 @@ class Selection {
     void MoveOn(bool back);
     void MoveTowards(Vector2 direction);
     void Follow(Key key, bool shift);
-    /// The selected object and all above it may use it.
+    /// The selected object and all above it may use it. What is covered cannot be pressed.
     void Strike(KeyEvent event);
     void Follow(const Gamepad& gamepad);
     void UpdateMark();
