@@ -44,7 +44,8 @@ Window::Size ParseSize(const std::string& text) {
 }
 
 const TextOption& TextOptionNamed(const std::string& option) {
-    std::vector<std::string> names = {"--help", "--check", "--describe", "--headless", "--seconds", "--seed", "--size"};
+    std::vector<std::string> names = {"--help",     "--check",   "--describe", "--headless",
+                                      "--debugger", "--seconds", "--seed",     "--size"};
     for (const TextOption& known : TextOptions) {
         if (known.Name == option) return known;
         names.push_back(known.Name);
@@ -66,6 +67,7 @@ LaunchOptions LaunchOptions::Parse(const std::vector<std::string>& arguments) {
         const std::string option = *argument++;
         if (option == "--help") options.Help = true;
         else if (option == "--check") options.Check = true;
+        else if (option == "--debugger") options.Debugger = true;
         else if (option == "--describe")
             options.Describe = argument == arguments.end() || argument->starts_with("--") ? "" : *argument++;
         else if (option == "--headless") options.Headless = true;
@@ -90,6 +92,7 @@ const char* const LaunchOptions::HelpText = R"(Options:
   --seed N            the same number gives the same chances; without a window it is 1 unless given
   --data DIR          where preferences and saved games live
   --check             read all content, tell what is wrong with it, and end
+  --debugger          let F12 open the debugger, as it does with --content or --console
   --describe [TYPE]   show what scenes and rules can say of a type, or list all types
   --help              show this
 

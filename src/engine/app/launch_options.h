@@ -14,6 +14,7 @@ struct LaunchOptions {
     /// Whether the content shall be read for mistakes, and not played.
     bool Check = false;
     bool Headless = false;
+    bool Debugger = false;
     std::optional<double> Seconds;
     /// Of which type to tell the fields; empty for a list of all types.
     std::optional<std::string> Describe;

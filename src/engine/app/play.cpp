@@ -12,6 +12,7 @@
 #include "engine/app/window_events.h"
 #include "engine/core/application.h"
 #include "engine/core/random.h"
+#include "engine/debugger/debugger.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
 #include "engine/drawing/svg/svg_sheet.h"
@@ -28,6 +29,12 @@ namespace Engine {
 namespace {
 
 namespace fs = std::filesystem;
+
+#ifdef __OPTIMIZE__
+constexpr bool IsDebugBuild = false;
+#else
+constexpr bool IsDebugBuild = true;
+#endif
 
 /// Of the player who is logged in; empty when there is none.
 std::string UserFolder(const std::string& title) {
@@ -107,6 +114,10 @@ class Pace {
     Clock::time_point _last = Clock::now();
 };
 
+bool IsForDevelopers(const LaunchOptions& options) {
+    return IsDebugBuild || options.Debugger || !options.Content.empty() || !options.Console.empty();
+}
+
 void Begin(const std::string& scene) {
     auto start = LoadScene(scene);
     Application::Current().Frame(0);
@@ -142,6 +153,7 @@ bool RunOnce(const GameDescription& game, const LaunchOptions& options, ConsoleS
     if (options.Seed || options.Headless) RunState<Random>().Seed(options.Seed.value_or(1));
     RegisterEngine();
     game.Register();
+    Debugger::Current().HasKey = IsForDevelopers(options);
     SetUpScreen(game.Title, options);
     Begin(options.Scene);
     RunFrames(options, script);

@@ -112,7 +112,7 @@ void Debugger::ShowBugReportSheet(Callback<void(bool)> onDone, bool takeScreensh
 bool Debugger::IsReportSheetVisible() const { return IsOpen(_sheet); }
 
 void Debugger::Events() {
-    if (RunState<Input>().KeyDown(Key::F12) && !IsReportSheetVisible()) IsVisible() ? Hide() : Show();
+    if (HasKey && RunState<Input>().KeyDown(Key::F12) && !IsReportSheetVisible()) IsVisible() ? Hide() : Show();
 }
 
 }  // namespace Engine

@@ -29,6 +29,9 @@ class Debugger : public FrameModule {
 
     static Debugger& Current() { return Application::Current().Get<Debugger>(); }
 
+    /// F12 does nothing for players.
+    bool HasKey = true;
+
     void AddOptions(std::vector<DebugOption> options);
     /// Hidden ones too. None without one of that name.
     const DebugOption* FindOption(std::string_view name) const;
