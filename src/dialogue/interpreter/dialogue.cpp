@@ -251,6 +251,7 @@ void Dialogue::ShowSpeaker(std::string_view speaker) {
 }
 
 void Dialogue::HideSpeaker() {
+    DialogueService::Instance()->OnLineChanged();
     SetPanelEnabledState(std::exchange(_characterName, {}), false);
     const Engine::Ref<AbstractNamedPanel> bubble = FindSpeechPanel(_mainSpeechPanel);
     if (!bubble || !_implementation->Panel()) return;

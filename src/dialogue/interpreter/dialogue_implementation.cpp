@@ -104,6 +104,7 @@ Engine::Task DialogueImplementation::Say(std::string text, std::string key) {
     _rawText = std::move(text);
     _key = std::move(key);
     UpdateText();
+    DialogueService::Instance()->OnLineChanged();
     if (DisplayMode == DialogueDisplayMode::DisplayAndClose) co_return;
     if (DisplayMode != DialogueDisplayMode::WaitForInput)
         co_return Log::Error("Dialogue", "Text mode is not implemented");

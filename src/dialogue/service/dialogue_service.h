@@ -39,6 +39,8 @@ class DialogueService : public Service<DialogueService> {
     void SelectedOption(int index) { _controller->SelectedOption(index); }
     /// A further way to hurry and close a line; the last listener's answer counts.
     Engine::CallbackList<bool()> CheckDialogInputButton;
+    /// The next line begins, or the dialogue is over.
+    Engine::CallbackList<void()> OnLineChanged;
 
     /// The text as the player reads it: translated by its key, its marks replaced.
     std::string GetGameData(const std::string& rawText, const std::string& key) {

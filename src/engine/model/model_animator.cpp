@@ -64,9 +64,12 @@ void ModelAnimator::BeginFrame(float seconds) {
 }
 
 void ModelAnimator::Blink(float seconds) {
-    if (std::ranges::any_of(_eyes, [this](int eye) { return _motions.Moves(eye); })) return _blink.Postpone();
+    ModelParameters& parameters = _model->Parameters();
+    const bool areMoved = std::ranges::any_of(_eyes, [this](int eye) { return _motions.Moves(eye); });
+    // A held face would stare.
+    if (areMoved && !(_motions.IsHolding() && _motions.IsFinished())) return _blink.Postpone();
     const float openness = _blink.Update(seconds);
-    for (int eye : _eyes) _model->Parameters()[eye] = _model->Parameters().RestOf(eye) * openness;
+    for (int eye : _eyes) parameters[eye] = (areMoved ? parameters[eye] : parameters.RestOf(eye)) * openness;
 }
 
 void ModelAnimator::UpdatePhysics(float seconds) {

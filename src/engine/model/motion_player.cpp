@@ -1,10 +1,17 @@
 #include "engine/model/motion_player.h"
 
+#include <limits>
+
 #include "engine/model/fade.h"
 #include "engine/model/model_motion.h"
 #include "engine/model/model_parameters.h"
 
 namespace Engine {
+namespace {
+
+constexpr float NotYet = std::numeric_limits<float>::infinity();
+
+}  // namespace
 
 bool MotionPlayer::Start(std::shared_ptr<const ModelMotion> motion, const ModelSettings::Motion& how, int priority) {
     if (priority == _reservedPriority) _reservedPriority = 0;
@@ -14,17 +21,28 @@ bool MotionPlayer::Start(std::shared_ptr<const ModelMotion> motion, const ModelS
     std::vector<int> parameters;
     for (const ModelMotion::Track& track : motion->Tracks)
         parameters.push_back(_parameters.Require(track.Parameter, motion->Path));
-    const float speed = how.Speed > 0 ? how.Speed : 1;
+    const float speed = how.Speed > 0 ? how.Speed : 1, duration = motion->Duration() / speed;
     _playing.push_back({.Motion = motion,
                         .Parameters = std::move(parameters),
                         .FadeIn = how.FadeIn,
                         .FadeOut = how.FadeOut,
                         .FramesPerSecond = motion->FramesPerSecond * speed,
                         .Time = 0,
-                        .End = motion->Duration() / speed});
+                        .Duration = duration,
+                        .End = duration});
     _currentPriority = priority;
     return true;
 }
+
+void MotionPlayer::Hold() {
+    if (!_playing.empty()) _playing.back().End = NotYet;
+}
+
+void MotionPlayer::Release() {
+    if (IsHolding()) _playing.back().End = std::max(_playing.back().Time, _playing.back().Duration);
+}
+
+bool MotionPlayer::IsHolding() const { return !_playing.empty() && _playing.back().End == NotYet; }
 
 bool MotionPlayer::Update(float seconds) {
     if (_playing.empty()) return false;

@@ -17,7 +17,7 @@ class MotionPlayer {
     explicit MotionPlayer(ModelParameters& parameters) : _parameters(parameters) {}
 
     /// The last one has played all its frames.
-    bool IsFinished() const { return _playing.empty() || _playing.back().Time >= _playing.back().End; }
+    bool IsFinished() const { return _playing.empty() || _playing.back().Time >= _playing.back().Duration; }
     /// 0 when it is finished.
     int CurrentPriority() const { return IsFinished() ? 0 : _currentPriority; }
     /// The next start of this priority is accepted, whatever plays.
@@ -26,6 +26,10 @@ class MotionPlayer {
 
     /// False while one of a higher priority plays.
     bool Start(std::shared_ptr<const ModelMotion> motion, const ModelSettings::Motion& how, int priority);
+    /// The last one stays as it ends, instead of fading out, until it is released or another begins.
+    void Hold();
+    void Release();
+    bool IsHolding() const;
     /// Whether it wrote anything.
     bool Update(float seconds);
     bool Moves(int parameter) const;
@@ -37,7 +41,7 @@ class MotionPlayer {
         std::vector<int> Parameters;
         float FadeIn, FadeOut, FramesPerSecond;
         /// In seconds since its start; from `End` on it fades out.
-        float Time, End;
+        float Time, Duration, End;
     };
 
     ModelParameters& _parameters;

@@ -59,6 +59,31 @@ TEST(MotionPlayer, GoesByPriorityAndLeavesAllAtRest) {
     EXPECT_FALSE(player.Update(1));
 }
 
+TEST(MotionPlayer, HoldsALastFrameUntilItIsReleasedOrAnotherBegins) {
+    ModelParameters parameters;
+    const int head = parameters.Declare("HEAD"), arm = parameters.Declare("ARM");
+    MotionPlayer player(parameters);
+    const auto wave = MotionOf("FramesPerSecond=1\nARM=0,10"), nod = MotionOf("FramesPerSecond=1\nHEAD=5,5");
+    const ModelSettings::Motion how{.FadeIn = 0, .FadeOut = 0.5f};
+
+    player.Start(wave, how, 3);
+    player.Hold();
+    player.Update(60);
+    EXPECT_TRUE(player.IsFinished());
+    EXPECT_EQ(parameters[arm], 10);
+    player.Release();
+    player.Update(0.25f);
+    EXPECT_FLOAT_EQ(parameters[arm], 5);
+
+    player.Start(wave, how, 3);
+    player.Hold();
+    player.Update(60);
+    ASSERT_TRUE(player.Start(nod, how, 1));
+    player.Update(0.6f);
+    EXPECT_EQ(parameters[arm], 0);
+    EXPECT_EQ(parameters[head], 5);
+}
+
 TEST(LayeredModel, JointsCarryEachOtherAndTheRightSideMirrorsTheLeft) {
     Stage stage;
     LayeredModel model(FromJson<ModelFigure>(R"({

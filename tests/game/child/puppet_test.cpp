@@ -75,6 +75,22 @@ TEST(Puppet, HasEveryMoodAndMotionAndNeverSnapsFromOneToTheNext) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Puppet, ALineKeepsItsFaceUntilTheNext) {
+    ChildGame game;
+    const auto dialogues = Vantor::DialogueService::Instance();
+    dialogues->Enabled(true);
+    ASSERT_EQ(game.Play("fireASAP Story_Day_159@Eleven\nuntil text drops out of the dusk\nkey Space\nwait 1\n"
+                        "key Space\nuntil text my feather goes"),
+              "");
+    game.Run(20);
+    EXPECT_EQ(game.Model().CurrentMotion(), "SURPRISED");
+    EXPECT_GT(game.Parameter("PARAM_SHOCKED_EYES"), 0.7f);
+    dialogues->Controller().Stop();
+    game.Run(3);
+    EXPECT_EQ(game.Model().CurrentMotion(), "IDLE");
+    EXPECT_LT(game.Parameter("PARAM_SHOCKED_EYES"), 0.1f);
+}
+
 TEST(Puppet, BreathesBlinksAndLooksAtThePointerUnlessAsleep) {
     ChildGame game;
     float leastOpen = 1, deepestBreath = 0;

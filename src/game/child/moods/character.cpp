@@ -1,5 +1,6 @@
 #include "game/child/moods/character.h"
 
+#include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
 #include "framework/core/game.h"
 #include "framework/rules/properties/global_properties.h"
@@ -8,8 +9,10 @@
 #include "game/child/moods/character_state.h"
 #include "game/child/properties/wrenfold_property.h"
 #include "game/child/puppet/puppet_app_define.h"
+#include "game/child/puppet/puppet_app_model.h"
 #include "game/child/puppet/puppet_controller.h"
 #include "game/child/puppet/puppet_dictionary_mapping.h"
+#include "game/child/puppet/puppet_manager.h"
 #include "game/child/puppet/puppet_params.h"
 #include "presentation/audio/middleware_audio_controller.h"
 
@@ -76,6 +79,16 @@ void Character::TriggerMotion(Wrenfold::Motion motion) {
 void Character::OnMotionChanged() {
     Middleware::MiddlewareAudioController::Current().PlayMotionEvent(Engine::NameOf(Motion()), false);
     TriggerMotion(Motion());
+    PuppetAppModel* model = PuppetManager::FindModel();
+    if (!model || !Vantor::DialogueService::Instance()->IsDialogueRunning()) return;
+    model->HoldMotion();
+    _hasNewMotion = true;
+}
+
+void Character::OnLineChanged() {
+    const bool keeps = std::exchange(_hasNewMotion, false) && Vantor::DialogueService::Instance()->IsDialogueRunning();
+    PuppetAppModel* model = PuppetManager::FindModel();
+    if (model && !keeps) model->ReleaseMotion();
 }
 
 void Character::OnMessage(Sodal::CanvasGroupMessage message) { GetCurrentState()->OnMessage(message); }
@@ -89,6 +102,7 @@ void Character::OnRegister() {
 void Character::OnGameLoaded() {
     GlobalProperties::Register("Mood", {this, &Character::OnMoodChanged});
     GlobalProperties::Register("Motion", {this, &Character::OnMotionChanged});
+    Vantor::DialogueService::Instance()->OnLineChanged.Renew({this, &Character::OnLineChanged});
     SimpleHSM::OnGameLoaded();
 }
 

@@ -16,7 +16,8 @@ class CharacterMoodMatrix;
 class CharacterState;
 
 /// The child's state machine, which the mood matrix switches. Every few seconds it sets the property "Mood" to the face
-/// of its state; whoever changes "Mood" or "Motion", it makes the model follow.
+/// of its state; whoever changes "Mood" or "Motion", it makes the model follow. A motion that a dialogue sets before a
+/// line stays, face and all, until the next line.
 class Character : public Vantor::SimpleHSM<CharacterMode>,
                   public virtual Sodal::ICanvasMessage,
                   public virtual IBodyMessage {
@@ -72,12 +73,15 @@ class Character : public Vantor::SimpleHSM<CharacterMode>,
   private:
     void OnMoodChanged() { TriggerExpression(Mood()); }
     void OnMotionChanged();
+    void OnLineChanged();
 
     mutable Engine::Ref<CharacterMoodMatrix> _moodMatrix;
     /// In seconds, as the counter.
     float _puppetAutoUpdatePeriod = 3;
     float _counter = 0;
     bool _canChangeExpressionToGradualBuff = false;
+    /// Set since the last line.
+    bool _hasNewMotion = false;
     /// For mild, moderate and strong feelings.
     std::vector<std::string> _gradualMoodPrefixes = {"Low", "Mid", "Extreme"};
 };

@@ -80,7 +80,8 @@ void PuppetAppModel::Update() {
         Engine::Approached(_motionWeightModifier, isAttentive ? 1 : 0, seconds / MotionWeightDuration);
     FollowPointer(seconds);
     if (isSleeping) _motionQueue.clear();
-    else if (_animator->Motions().IsFinished()) StartNextMotion();
+    else if (_animator->Motions().IsFinished() && (AreMotionsQueued() || !_animator->Motions().IsHolding()))
+        StartNextMotion();
 
     _animator->BeginFrame(seconds);
     Engine::ModelParameters& parameters = _animator->Model()->Parameters();
@@ -163,6 +164,14 @@ void PuppetAppModel::StartMotion(std::string_view group, int number, int priorit
     if (how.Sound.ends_with(".mp3")) how.Sound.erase(how.Sound.rfind('.'));
     if (how.Sound.empty()) _currentMotion = group;
     else StartVoice(Engine::LoadModelFile<Engine::SoundClip>(_animator->Folder() + how.Sound));
+}
+
+void PuppetAppModel::HoldMotion() {
+    if (_animator) _animator->Motions().Hold();
+}
+
+void PuppetAppModel::ReleaseMotion() {
+    if (_animator) _animator->Motions().Release();
 }
 
 bool PuppetAppModel::Enqueue(std::string_view group) {

@@ -45,6 +45,9 @@ class PuppetAppModel {
     /// The last group that was started without a sound.
     const std::string& CurrentMotion() const { return _currentMotion; }
     bool AreMotionsQueued() const { return !_motionQueue.empty(); }
+    /// The motion that plays stays as it ends, in place of idling, until it is released or another begins.
+    void HoldMotion();
+    void ReleaseMotion();
     /// The group to idle in; empty for "IDLE".
     void OverrideIdle(std::string group) { _overrideIdle = std::move(group); }
     /// Nothing happens for one that the model lacks.
