@@ -65,8 +65,20 @@ TEST(Chapters, OneThatWasReachedLeadsIntoTheStory) {
     FrontEnd game;
     ASSERT_TRUE(game.NewQuietGame());
     game.Loader()->StartTask(game.Loader()->ChapterSaving("SecondChapter"));
-    EXPECT_EQ(game.Play("wait 1\ntap GameMenu/Cog\ntap ToTitle\nwait 2\ntap Title/Cog\ntap Sheet/Chapters\n"
-                        "tap SecondChapter\nuntil not shown Chapters\ntap GameMenu/Cog"),
+    EXPECT_EQ(
+        game.Play("wait 1\ntap GameMenu/Cog\ntap ToTitle\nwait 2\ntap Title/Cog\ntap Sheet/Chapters\n"
+                  "tap SecondChapter\nexpect text take the place of your saved story\ntap SecondChapter/Sheet/Begin\n"
+                  "until not shown SecondChapter\ntap GameMenu/Cog"),
+        "");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Menus, EscapeLeadsBackTheWayThatThePlayerCame) {
+    FrontEnd game;
+    EXPECT_EQ(game.Play("tap Title/Cog\ntap Sheet/Chapters\ntap FirstChapter\nuntil shown ChooseChild\nkey Escape\n"
+                        "until shown FirstChapter\nkey Escape\ntap Options/Sheet/Language\nkey Escape\n"
+                        "until shown Options\nkey Escape\nuntil shown Title/NewStory\nkey Escape\n"
+                        "expect shown Title/NewStory"),
               "");
     EXPECT_THAT(game.Errors(), IsEmpty());
 }

@@ -1,6 +1,5 @@
 #include "online/bundles/asset_bundle_download_size_fetcher.h"
 
-#include "engine/text/right_to_left.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "online/bundles/asset_bundle_size_fetcher.h"
@@ -40,7 +39,8 @@ Engine::Task AssetBundleDownloadSizeFetcher::FetchSize(std::string bundleName) {
 
 void AssetBundleDownloadSizeFetcher::SetDownloadButtonSize(std::int64_t size) {
     std::string text = AssetBundleSizeFetcher::GetSizeText(size);
-    if (Vantor::LocalisationService::IsLanguage("Arabic")) text = Engine::Reversed(Engine::ShapeRightToLeft(text));
+    // Figure and unit stay in their order in a text that is read from the right.
+    if (Vantor::LocalisationService::IsLanguage("Arabic")) text = "\n\u2066" + text.substr(1) + "\u2069";
     _downloadButtonText->Text(_downloadButtonText->Text() + text);
 }
 

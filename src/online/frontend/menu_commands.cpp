@@ -11,6 +11,7 @@ void ChangeMenu::EngineCreated() {
 void ChangeMenu::Run() {
     if (!_menuManager) _menuManager = GameObject()->GetComponentInParent<MenuManager>();
     if (!_menuManager) Vantor::Log::Error("Unable to run ChangeMenu @ " + Name() + ", unable to find MenuManager");
+    else if (!_menu) _menuManager->OpenMenuBefore();
     else if (_changeInstantly) _menuManager->OpenMenuInstant(_menu->GameObjectName());
     else _menuManager->OpenMenu(_menu->GameObjectName());
 }

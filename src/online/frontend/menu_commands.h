@@ -3,7 +3,7 @@
 #include "framework/commands/abstract_command_handler.h"
 #include "online/frontend/menu_manager.h"
 
-/// Opens a menu of the nearest manager above.
+/// Opens a menu of the nearest manager above, or leads one step back.
 class ChangeMenu : public Engine::Component {
   public:
     void Run();
@@ -18,7 +18,7 @@ class ChangeMenu : public Engine::Component {
     }
 
   private:
-    /// Without one, the menu on its own object.
+    /// Without one, the menu on its own object; without that, the one from which the player came.
     Engine::Ref<Menu> _menu;
     bool _changeInstantly = false;
     Engine::Ref<MenuManager> _menuManager;

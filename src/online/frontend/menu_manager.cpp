@@ -27,6 +27,7 @@ bool MenuManager::OpenMenu(const std::string& name) {
 bool MenuManager::OpenMenuInstant(const std::string& name) {
     const Engine::Ref<Menu> next = MenuToSwitch(name);
     if (!next || next == _current) return false;
+    RememberWayTo(next);
     _previous = std::exchange(_current, next);
     if (_previous) _previous->DisableInstant();
     next->EnableInstant();
@@ -34,6 +35,8 @@ bool MenuManager::OpenMenuInstant(const std::string& name) {
 }
 
 bool MenuManager::OpenMenu() { return HasCurrentMenu() && OpenMenu(_current->GameObjectName()); }
+
+bool MenuManager::OpenMenuBefore() { return !_way.empty() && OpenMenu(_way.back()->GameObjectName()); }
 
 bool MenuManager::CloseMenu(const std::string& name) {
     if (!MenuToSwitch(name) || !HasCurrentMenu()) return false;
@@ -60,7 +63,14 @@ bool MenuManager::HasCurrentMenu() {
     return static_cast<bool>(_current);
 }
 
+void MenuManager::RememberWayTo(const Engine::Ref<Menu>& next) {
+    const auto known = next == _firstMenu ? _way.begin() : std::ranges::find(_way, next);
+    if (next != _firstMenu && known == _way.end() && _current) _way.push_back(_current);
+    else _way.erase(known, _way.end());
+}
+
 void MenuManager::StartSwitch(Engine::Ref<Menu> next) {
+    if (next) RememberWayTo(next);
     _previous = _current;
     // The switch may put this object to sleep, and has to go on.
     Vantor::Game::Instance()->StartTask(Switch(next));

@@ -16,6 +16,8 @@ class MenuManager : public Vantor::ManagedBehaviour {
     bool OpenMenu(const std::string& name);
     bool OpenMenuInstant(const std::string& name);
     bool OpenMenu();
+    /// The one from which the player came to the one that is open.
+    bool OpenMenuBefore();
     /// Only the one that is open.
     bool CloseMenu(const std::string& name);
     bool CloseMenu();
@@ -46,6 +48,7 @@ class MenuManager : public Vantor::ManagedBehaviour {
     Engine::Ref<Menu> MenuToSwitch(const std::string& name);
     bool HasCurrentMenu();
     void StartSwitch(Engine::Ref<Menu> next);
+    void RememberWayTo(const Engine::Ref<Menu>& next);
     Engine::Task Switch(Engine::Ref<Menu> next);
     static Engine::Task Transition(Engine::Ref<Menu> menu, bool isEnabled);
 
@@ -54,4 +57,6 @@ class MenuManager : public Vantor::ManagedBehaviour {
     std::map<std::string, Engine::Ref<Menu>> _menuLookup;
     bool _isInTransition = false;
     Engine::Ref<Menu> _previous, _current;
+    /// From the primary menu to the one that is open, without that.
+    std::vector<Engine::Ref<Menu>> _way;
 };

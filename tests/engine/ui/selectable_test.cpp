@@ -128,6 +128,25 @@ TEST(Selection, AKeyThatIsHeldPressesOnce) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST(Selection, EscapePressesTheWayBackThatThePlayerCouldPress) {
+    Panel panel;
+    std::string pressed;
+    for (const char* name : {"Room", "Sheet"}) {
+        const Ref<Lamp> lamp = panel.AddLamp({0, 0, 20, 10});
+        lamp->IsWayBack = true;
+        lamp->OnClick.Add({[&pressed, name, lamp] {
+            pressed += name;
+            lamp->GameObject()->Active(false);
+        }});
+    }
+    panel.AddLamp({30, 0, 20, 10});
+    panel.Strike(Key::Escape);
+    EXPECT_EQ(pressed, "Sheet");
+    panel.Strike(Key::Escape);
+    panel.Strike(Key::Escape);
+    EXPECT_EQ(pressed, "SheetRoom");
+}
+
 TEST(Selection, IsSeenWhenItWasMovedByKeys) {
     Panel panel;
     panel.AddLamp({10, 10, 10, 10});

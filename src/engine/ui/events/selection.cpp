@@ -5,8 +5,9 @@
 
 #include "engine/input/input.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/controls/button.h"
 #include "engine/ui/controls/scroll_view.h"
-#include "engine/ui/controls/selectable.h"
+#include "engine/ui/controls/text_input.h"
 #include "engine/ui/events/key_event.h"
 #include "engine/ui/events/receivers.h"
 #include "engine/ui/events/screen_point.h"
@@ -132,7 +133,7 @@ void Selection::Follow(Key key, bool shift) {
         case Key::Tab:
             return MoveOn(shift);
         case Key::Escape:
-            return Select(nullptr);
+            return GoBack();
         case Key::Left:
             return MoveTowards({-1, 0});
         case Key::Right:
@@ -170,6 +171,21 @@ void Selection::MoveOn(bool back) {
     const std::size_t count = objects.size(), at = std::ranges::find(objects, _selected) - objects.begin();
     if (at == count) GoTo(back ? objects.back() : objects.front());
     else GoTo(objects[(at + (back ? count - 1 : 1)) % count]);
+}
+
+void Selection::GoBack() {
+    const bool leavesText = _selected && _selected->GetComponent<TextInput>();
+    Select(nullptr);
+    if (leavesText) return;
+    Ref<Button> nearest;
+    int order = 0;
+    for (const Ref<SceneObject>& object : Reachable()) {
+        const Ref<Button> button = object->GetComponent<Button>();
+        if (!button || !button->IsWayBack) continue;
+        const int itsOrder = Canvas::Of(*object)->SortingOrder();
+        if (!nearest || itsOrder >= order) nearest = button, order = itsOrder;
+    }
+    if (nearest) nearest->OnClick();
 }
 
 /// To the one that is near and straight ahead.

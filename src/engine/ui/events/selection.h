@@ -13,7 +13,7 @@ enum class Key : int;
 class Selectable;
 
 /// Which object has the keyboard. Tab goes through all controls that can be reached, arrows to the next one in their
-/// direction, Escape leaves them. A gamepad does the same.
+/// direction. Escape leaves a text field; elsewhere it presses the button that leads back. A gamepad does the same.
 class Selection {
   public:
     /// None when nothing has it.
@@ -43,6 +43,7 @@ class Selection {
     void GoTo(const Ref<SceneObject>& object);
     void MoveOn(bool back);
     void MoveTowards(Vector2 direction);
+    void GoBack();
     void Follow(Key key, bool shift);
     /// The selected object and all above it may use it. What is covered cannot be pressed.
     void Strike(KeyEvent event);
