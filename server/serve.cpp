@@ -7,6 +7,13 @@
 
 namespace {
 
+/// What a service would have counted: how many of all players made each choice of a chapter.
+constexpr const char* RemoteSettings = R"({
+  "FirstChapter_1_GameStat": 71, "FirstChapter_2_GameStat": 64, "FirstChapter_3_GameStat": 58,
+  "SecondChapter_1_GameStat": 37, "SecondChapter_2_GameStat": 45, "SecondChapter_3_GameStat": 52
+}
+)";
+
 void Serve(const std::filesystem::path& bundles, const std::filesystem::path& own, int port) {
     // Blocked before there are threads, so that none of them takes the signal.
     sigset_t ends;
@@ -20,7 +27,7 @@ void Serve(const std::filesystem::path& bundles, const std::filesystem::path& ow
     const char* licence = std::getenv("WRENFOLD_LICENCE");
     if (!licence) licence = "WREN-2024";
     create_directories(own);
-    if (!exists(remoteSettings)) std::ofstream(remoteSettings) << "{}\n";
+    if (!exists(remoteSettings)) std::ofstream(remoteSettings) << RemoteSettings;
 
     Server::StandIn server(port);
     Server::AddContentServers(server, bundles);

@@ -16,6 +16,7 @@ class RemoteSettings {
     RemoteSettings();
     static RemoteSettings& Current();
 
+    bool Has(std::string_view key) const { return _values.contains(key); }
     std::string GetString(std::string_view key, std::string fallback = {}) const;
     bool GetBool(std::string_view key, bool fallback = false) const;
     float GetFloat(std::string_view key, float fallback = 0) const;

@@ -45,7 +45,8 @@ struct ShortStory : StoryRules {
     }
     static constexpr const char* Chapters = R"({
         "FirstChapter": {"Order": 1, "StartDay": 1, "EndDay": 2, "UserChoices": ["LetBagStay", "Promised"],
-                         "PositiveUserChoices": ["yes", "yes"], "NegativeUserChoices": ["no", "no"]},
+                         "PositiveUserChoices": ["yes", "yes"], "NegativeUserChoices": ["no", "no"],
+                         "PositiveChoicesAlone": ["yes", "yes"], "NegativeChoicesAlone": ["no", "no"]},
         "SecondChapter": {"Order": 2, "StartDay": 3, "EndDay": 3}})";
 };
 
@@ -183,10 +184,11 @@ TEST(Session, TheSummaryShowsScoresAndChoicesAndTheNextChapterIsSaved) {
     std::vector<std::string> shown;
     for (const auto& label : Session::Summary()->GameObject()->GetComponentsInChildren<Engine::Label>())
         shown.push_back(label->Text());
-    EXPECT_THAT(shown, testing::ElementsAre("66%\nHopeful", "0%\nOpen", "0%\nFirm",
-                                            "You and 50% of players let the bag stay packed.",
+    EXPECT_THAT(shown, testing::ElementsAre("66%\nHopeful", "0%\nOpen", "0%\nFirm", "You let the bag stay packed.",
                                             "You and 37.8% of players made no promise.", "Turn the page",
                                             "The story is saved when you turn the page."));
+    EXPECT_EQ(Session::Summary()->GameObject()->GetComponentsInChildren<Engine::Slider>().size(), 1u)
+        << "only a share that somebody has told has a bar";
     EXPECT_EQ(Session::Day(), 2);
 
     Session::Summary()->Button()->OnClick();

@@ -39,8 +39,20 @@ std::optional<float> ShareOf(const ChapterSummaryPanel::Chapter& chapter, int in
     return std::nullopt;
 }
 
+/// Players would see that a figure is made up.
+bool IsShareTold(const ChapterSummaryPanel::Chapter& chapter, int index) {
+    const auto stat = WrenfoldRules::Get<GameStat>(GameStat::GetRuleName(chapter.Name(), index));
+    return stat && stat->IsTold();
+}
+
 void ShowChoice(UserChoice& row, const ChapterSummaryPanel::Chapter& chapter, int index) {
     const bool wasMade = GlobalProperties::Get(chapter.UserChoices()[index], false);
+    const std::string alone = chapter.ChoiceAlone(index, wasMade);
+    const bool showsShare = alone.empty() || IsShareTold(chapter, index);
+    row.GameObject()->Active(true);
+    row.Slider()->GameObject()->Active(showsShare);
+    if (!showsShare) return row.Question()->Text(alone);
+
     const std::optional<float> share = ShareOf(chapter, index, wasMade);
     std::string text = chapter.ChoiceText(index, wasMade);
     // Tools for right-to-left text turn the braces round.
@@ -48,7 +60,6 @@ void ShowChoice(UserChoice& row, const ChapterSummaryPanel::Chapter& chapter, in
     ReplaceEach(text, "{0}", share ? fmt::format("{}%", Rounded(*share, 10)) : "x%");
     row.Slider()->Value(share ? Rounded(*share / 100, 100) : 0.5f);
     row.Question()->Text(text);
-    row.GameObject()->Active(true);
 }
 
 }  // namespace

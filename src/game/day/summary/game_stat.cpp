@@ -20,4 +20,6 @@ std::string GameStat::GetRuleName(const std::string& chapterRuleName, int index)
 
 float GameStat::RemotePercentage() const { return Engine::RemoteSettings::Current().GetFloat(Name(), _percentage); }
 
+bool GameStat::IsTold() const { return Engine::RemoteSettings::Current().Has(Name()); }
+
 }  // namespace Tovrik::Wrenfold::Model

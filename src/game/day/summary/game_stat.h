@@ -17,6 +17,8 @@ class GameStat : public Vantor::Storage::AbstractRule {
     float Percentage() const { return _percentage; }
     /// The remote setting of its name, else as shipped.
     float RemotePercentage() const;
+    /// There is such a setting: the figure is one of real players.
+    bool IsTold() const;
 
     template <class Type>
     static void Describe(Type& type) {

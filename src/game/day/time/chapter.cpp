@@ -48,6 +48,11 @@ std::string Chapter::ChoiceText(int index, bool wasMade) const {
                    : Localised(_negativeUserChoices, "NegativeUserChoices", index);
 }
 
+std::string Chapter::ChoiceAlone(int index, bool wasMade) const {
+    return wasMade ? Localised(_positiveChoicesAlone, "PositiveChoicesAlone", index)
+                   : Localised(_negativeChoicesAlone, "NegativeChoicesAlone", index);
+}
+
 Chapter::Question Chapter::QuestionAt(int index) const {
     return {Localised(_userQuestions, "UserQuestions", index),
             Localised(_userQuestionsMaxAnswerRange, "UserQuestionsMaxAnswerRange", index),
@@ -63,6 +68,8 @@ std::vector<Vantor::LocaliseableText> Chapter::GetTextsForLocalising() const {
     };
     add(_positiveUserChoices, "PositiveUserChoices");
     add(_negativeUserChoices, "NegativeUserChoices");
+    add(_positiveChoicesAlone, "PositiveChoicesAlone");
+    add(_negativeChoicesAlone, "NegativeChoicesAlone");
     add(_userQuestions, "UserQuestions");
     add(_userQuestionsMaxAnswerRange, "UserQuestionsMaxAnswerRange");
     add(_userQuestionsMinAnswerRange, "UserQuestionsMinAnswerRange");

@@ -46,6 +46,9 @@ class Chapter : public Vantor::Storage::AbstractRule, public virtual Vantor::ILo
     /// For each choice; "{0}" stands for the share of all players who did the same.
     const Texts& PositiveUserChoices() const { return _positiveUserChoices; }
     const Texts& NegativeUserChoices() const { return _negativeUserChoices; }
+    /// The same for as long as nobody has told that share.
+    const Texts& PositiveChoicesAlone() const { return _positiveChoicesAlone; }
+    const Texts& NegativeChoicesAlone() const { return _negativeChoicesAlone; }
     /// Of the feedback form, with the labels of each one's ends.
     const Texts& UserQuestions() const { return _userQuestions; }
     const Texts& UserQuestionsMaxAnswerRange() const { return _userQuestionsMaxAnswerRange; }
@@ -53,6 +56,7 @@ class Chapter : public Vantor::Storage::AbstractRule, public virtual Vantor::ILo
 
     // In the player's language; empty where a list is too short.
     std::string ChoiceText(int index, bool wasMade) const;
+    std::string ChoiceAlone(int index, bool wasMade) const;
     Question QuestionAt(int index) const;
     std::vector<Vantor::LocaliseableText> GetTextsForLocalising() const override;
 
@@ -70,6 +74,8 @@ class Chapter : public Vantor::Storage::AbstractRule, public virtual Vantor::ILo
             .Field("UserChoices", &Chapter::_userChoices)
             .Field("PositiveUserChoices", &Chapter::_positiveUserChoices)
             .Field("NegativeUserChoices", &Chapter::_negativeUserChoices)
+            .Field("PositiveChoicesAlone", &Chapter::_positiveChoicesAlone)
+            .Field("NegativeChoicesAlone", &Chapter::_negativeChoicesAlone)
             .Field("UserQuestions", &Chapter::_userQuestions)
             .Field("UserQuestionsMaxAnswerRange", &Chapter::_userQuestionsMaxAnswerRange)
             .Field("UserQuestionsMinAnswerRange", &Chapter::_userQuestionsMinAnswerRange);
@@ -82,7 +88,7 @@ class Chapter : public Vantor::Storage::AbstractRule, public virtual Vantor::ILo
     std::string _localisationKey;
     int _startDay = 0, _endDay = 0;
     Texts _startMacros, _endMacros, _pictures;
-    Texts _userChoices, _positiveUserChoices, _negativeUserChoices;
+    Texts _userChoices, _positiveUserChoices, _negativeUserChoices, _positiveChoicesAlone, _negativeChoicesAlone;
     Texts _userQuestions, _userQuestionsMaxAnswerRange, _userQuestionsMinAnswerRange;
 };
 
