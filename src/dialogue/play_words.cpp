@@ -25,7 +25,9 @@ namespace Plays = Engine::Plays;
 /// Not one that has had its press and is fading.
 bool IsTutorialOrLetterOpen() {
     const auto upper = Game::Find<Tovrik::Wrenfold::UpperPanel>();
-    if (upper && upper->CancellationToken() && !upper->CancellationToken()->IsRequestingCancellation()) return true;
+    if (upper && upper->TargetState() && upper->CancellationToken() &&
+        !upper->CancellationToken()->IsRequestingCancellation())
+        return true;
     return std::ranges::any_of(Game::FindAll<Tovrik::Wrenfold::Model::MailModalPanel>(),
                                [](const auto& panel) { return panel->IsOpen(); });
 }

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "dialogue/texts/contextual_dialogue.h"
 #include "engine/resources/resources.h"
 #include "framework/core/game.h"
 #include "game/world/items/game_inventory.h"
@@ -133,6 +134,13 @@ TEST(GameData, AllVariantsThatFitComeBeforeOneRepeats) {
     GlobalProperties::Set("Day", 101);
     Tovrik::Wrenfold::Model::GameInventory::OfPlayer()->AddItem("Apple", 1, true);
     EXPECT_THAT(draw(2), ElementsAre("apples", "snow"));
+
+    Tovrik::Wrenfold::ContextualDialogue remark;
+    remark.Setup("Remark", {"A", "B", "C"}, {"one", "two", "three"}, Tovrik::Wrenfold::ContextualDialogueMode::InTurn,
+                 {}, {});
+    std::string said;
+    for (int time = 0; time < 5; ++time) said += remark.GetDialogue() + " ";
+    EXPECT_EQ(said, "one two three one two ");
 }
 
 }  // namespace

@@ -52,7 +52,8 @@ void ContextualDialogue::OnProcess() {
 }
 
 std::string ContextualDialogue::GetNextUnspokenDialogue() {
-    if (_mode == ContextualDialogueMode::Random) return GetNextRandomUnspokenDialogue();
+    if (_mode == ContextualDialogueMode::Random || _mode == ContextualDialogueMode::InTurn)
+        return GetNextRandomUnspokenDialogue();
     if (_mode == ContextualDialogueMode::RandomRepeated) return GetNextRandomDialogue();
     Vantor::Refuse("Dialogue", "Mode not implemented: {}", Engine::NameOf(_mode));
     return {};
@@ -66,6 +67,7 @@ std::string ContextualDialogue::GetNextRandomUnspokenDialogue() {
     }
     if (candidates.empty())
         Vantor::Refuse("Dialogue", "There are no valid dialogue options that fit all conditions for {}", Name());
+    else if (_mode == ContextualDialogueMode::InTurn) candidates.resize(1);
     return Speak(candidates);
 }
 

@@ -11,7 +11,9 @@ enum class ContextualDialogueMode {
     Random,
     RandomRepeated,
     /// Only reports that it is not implemented.
-    MostComplexQuery
+    MostComplexQuery,
+    /// In the order of the list, and then from its first again.
+    InTurn
 };
 
 /// What "%Name" in a text stands for: one of the variants whose conditions hold now.

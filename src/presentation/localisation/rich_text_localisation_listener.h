@@ -68,7 +68,8 @@ class RichTextLocalisationListener : public AbstractLocalisationListener {
             .Field("_announceTextUpdated", &RichTextLocalisationListener::_announceTextUpdated)
             .Field("OnTextUpdated", &RichTextLocalisationListener::OnTextUpdated)
             .Field("_forceLocalisationLoadOnAwake", &RichTextLocalisationListener::_forceLocalisationLoadOnAwake)
-            .Field("_skipGameLoadedTextChange", &RichTextLocalisationListener::_skipGameLoadedTextChange);
+            .Field("_skipGameLoadedTextChange", &RichTextLocalisationListener::_skipGameLoadedTextChange)
+            .template Operation<void(std::string)>("LocalisationKey", &RichTextLocalisationListener::LocalisationKey);
     }
 
   protected:

@@ -2,6 +2,7 @@
 
 #include "framework/core/game.h"
 #include "game/screens/notifications/showing.h"
+#include "game/world/rooms/navigation.h"
 #include "presentation/localisation/localisation_service.h"
 
 namespace Tovrik::Wrenfold {
@@ -31,6 +32,8 @@ void UpperPanel::LanguageUpdated() {
     CheckArabicLanguage();
     UpdateText();
 }
+
+bool UpperPanel::CanProcess() const { return !Navigation::IsNavigationSwitchInProgress(); }
 
 void UpperPanel::OnRegister() {
     NotificationPanel::OnRegister();

@@ -9,7 +9,8 @@
 
 namespace Tovrik::Wrenfold {
 
-/// The card below the clock: a header, a text and up to two pictures. No dialogue goes on while it is shown.
+/// The card below the clock: a header, a text and up to two pictures. No dialogue goes on while it is shown. It waits
+/// until the player has entered a room, and goes when they leave it.
 class UpperPanel : public Vantor::NotificationPanel {
   public:
     using Picture = std::shared_ptr<const Engine::Sprite>;
@@ -20,6 +21,7 @@ class UpperPanel : public Vantor::NotificationPanel {
     void UpdateText();
     void CheckArabicLanguage();
     void LanguageUpdated();
+    bool CanProcess() const override;
 
     template <class Type>
     static void Describe(Type& type) {

@@ -3,6 +3,7 @@
 #include "engine/core/application.h"
 #include "engine/drawing/sprite.h"
 #include "engine/resources/resources.h"
+#include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/notifications/showing.h"
 
@@ -19,8 +20,10 @@ Engine::Task UpperPanelNotification::ShowNotification(Engine::Ref<UpperPanel> pa
 
     const auto& clock = Engine::Application::Current().Clock;
     const double end = clock.RealTime() + WaitTime();
+    const std::string place = Vantor::GameTimeService::Instance()->Place();
     while (panel->IgnoringWaitTime() || clock.RealTime() < end) {
-        if (token->IsRequestingCancellation()) co_return token->Cancel();
+        const bool hasLeft = Vantor::GameTimeService::Instance()->Place() != place;
+        if (token->IsRequestingCancellation() || hasLeft) co_return token->Cancel();
         co_await Engine::NextFrame();
     }
     onComplete(kind);

@@ -68,6 +68,10 @@ std::shared_ptr<Navigation> NavigationService::NextNavigationInPath() const {
     return HasAnyPath() ? _currentPath.front()->area : nullptr;
 }
 
+std::shared_ptr<Navigation> NavigationService::LastNavigationInPath() const {
+    return HasAnyPath() ? _currentPath.back()->area : nullptr;
+}
+
 bool NavigationService::CurrentPathContainsNavigation(const Navigation& room) const {
     return std::ranges::any_of(_currentPath, [&](const auto* node) { return node->area->SceneName == room.SceneName; });
 }

@@ -27,6 +27,8 @@ class NavigationService : public Vantor::Service<NavigationService> {
     bool HasAnyPath() const { return !_currentPath.empty(); }
     /// The room to enter next, or none.
     std::shared_ptr<Navigation> NextNavigationInPath() const;
+    /// Where the story wants the player, or none.
+    std::shared_ptr<Navigation> LastNavigationInPath() const;
     bool CurrentPathContainsNavigation(const Navigation& room) const;
     bool CurrentPathBeginsAtNavigation(const Navigation& room) const;
     /// Forgets the destination; emptying the property does not.

@@ -85,6 +85,7 @@ void ActivityEat::ShowPlate(bool isEmpty) {
     DraggableImage->Enabled(!isEmpty);
     StandardImage->Enabled(!isEmpty);
     RemainingImage->Enabled(isEmpty);
+    isEmpty ? OnEmptied() : OnServed();
 }
 
 void ActivityEat::ShowDragging(bool isDragging) {

@@ -17,6 +17,8 @@ class ActivityEat : public Vantor::ManagedBehaviour, public virtual IRoomOccupan
     Engine::Ref<Engine::Image> StandardImage, RemainingImage, DraggableImage;
     /// The child would take the food.
     Engine::CallbackList<void()> CanEatEvent;
+    /// There is a bite on the plate, or none any more.
+    Engine::CallbackList<void()> OnServed, OnEmptied;
 
     void UpdateGameItem(std::shared_ptr<Model::GameItem> item);
 
@@ -51,6 +53,8 @@ class ActivityEat : public Vantor::ManagedBehaviour, public virtual IRoomOccupan
             .Field("RemainingImage", &Self::RemainingImage)
             .Field("DraggableImage", &Self::DraggableImage)
             .Field("CanEatEvent", &Self::CanEatEvent)
+            .Field("OnServed", &Self::OnServed)
+            .Field("OnEmptied", &Self::OnEmptied)
             .Operation("UpdateGameItem", &Self::UpdateGameItem)
             .Operation("StartEatingActivity", &Self::StartEatingActivity)
             .Operation("FailEatingActivity", &Self::FailEatingActivity)

@@ -30,8 +30,11 @@ std::shared_ptr<Tovrik::Wrenfold::Navigation> NavigationIndicator::Room() const 
 }
 
 bool NavigationIndicator::IsMandatory() {
-    const auto next = Tovrik::Wrenfold::NavigationService::Instance()->NextNavigationInPath();
-    return next && next == Room();
+    const auto ways = Tovrik::Wrenfold::NavigationService::Instance();
+    const auto room = Room();
+    if (!room || !ways->HasAnyPath()) return false;
+    if (_partOfWay == Part::Any) return ways->CurrentPathContainsNavigation(*room);
+    return room == (_partOfWay == Part::End ? ways->LastNavigationInPath() : ways->NextNavigationInPath());
 }
 
 bool NavigationIndicator::IsInteractable() {

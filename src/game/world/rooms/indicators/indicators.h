@@ -39,6 +39,9 @@ class InteractableIndicator : public AbstractActivityIndicator {
 /// Pulses while the room of its activity is the next on the player's way.
 class NavigationIndicator : public AbstractActivityIndicator {
   public:
+    /// For buttons that reach far: they pulse only for the way's end, or wherever on the way their room is.
+    enum class Part { Next, End, Any };
+
     bool IsMandatory() override;
     bool IsInteractable() override;
     bool CanInteract() override { return IsInteractable(); }
@@ -49,11 +52,14 @@ class NavigationIndicator : public AbstractActivityIndicator {
     template <class Type>
     static void Describe(Type& type) {
         AbstractActivityIndicator::Describe(type);
-        type.Field("navigationButton", &NavigationIndicator::navigationButton);
+        type.Field("navigationButton", &NavigationIndicator::navigationButton)
+            .Field("_partOfWay", &NavigationIndicator::_partOfWay);
     }
 
   private:
     std::shared_ptr<Tovrik::Wrenfold::Navigation> Room() const;
+
+    Part _partOfWay = Part::Next;
 };
 
 /// Pulses while a global property is true.
