@@ -58,7 +58,7 @@ class Downloads : public Test {
 TEST(PackedBundles, GiveArabicWithoutAnySetUp) {
     FrontEnd game;
     game.Choose("Arabic");
-    EXPECT_TRUE(game.RunUntil([&] { return game.TextOf("Download/Text").ends_with(")"); }));
+    EXPECT_TRUE(game.RunUntil([&] { return game.TextOf("Download/Text").find(" KB)") != std::string::npos; }));
     game.Tap("Done/Download");
     ASSERT_TRUE(game.Hides("Done/Download"));
     EXPECT_EQ(Vantor::LocalisationService::GetText("Common_Close"), "إغلاق");

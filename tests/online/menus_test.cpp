@@ -65,6 +65,7 @@ TEST(Chapters, OneThatWasReachedLeadsIntoTheStory) {
     FrontEnd game;
     ASSERT_TRUE(game.NewQuietGame());
     game.Loader()->StartTask(game.Loader()->ChapterSaving("SecondChapter"));
+    Autosave(game);
     EXPECT_EQ(
         game.Play("wait 1\ntap GameMenu/Cog\ntap ToTitle\nwait 2\ntap Title/Cog\ntap Sheet/Chapters\n"
                   "tap SecondChapter\nexpect text take the place of your saved story\ntap SecondChapter/Sheet/Begin\n"

@@ -79,7 +79,7 @@ TEST(Puppet, ALineKeepsItsFaceUntilTheNext) {
     ChildGame game;
     const auto dialogues = Vantor::DialogueService::Instance();
     dialogues->Enabled(true);
-    ASSERT_EQ(game.Play("fireASAP Story_Day_159@Eleven\nuntil text drops out of the dusk\nkey Space\nwait 1\n"
+    ASSERT_EQ(game.Play("fireASAP Story_Day_159@Eleven\nuntil text drops out of the dusk\nwait 4\n"
                         "key Space\nuntil text my feather goes"),
               "");
     game.Run(20);

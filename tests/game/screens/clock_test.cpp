@@ -110,10 +110,15 @@ TEST_F(DayClock, WarnsWhileThePointerRestsOnIt) {
     EXPECT_EQ(Units(), "..");
 }
 
-TEST_F(DayClock, SpendsAUnitWhenItIsTapped) {
-    clock->GameObject()->GetComponent<Engine::Button>()->OnClick();
-    game.Run(2);
-    EXPECT_EQ(Units(), "o.");
+TEST_F(DayClock, SpendsAUnitWhenItIsTappedUnlessTheStoryHasItWait) {
+    const auto tap = [this] {
+        clock->GameObject()->GetComponent<Engine::Button>()->OnClick();
+        game.Run(2);
+        return Units();
+    };
+    EXPECT_EQ(tap(), "oo") << "the first afternoon waits for the window";
+    Vantor::GlobalProperties::Set("ClockWaits", false);
+    EXPECT_EQ(tap(), "o.");
 }
 
 TEST_F(DayClock, TheEveningDarkensTheRooms) {

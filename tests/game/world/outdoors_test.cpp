@@ -67,7 +67,7 @@ TEST(SkippingStones, RatesAThrowByItsLengthAndSpendsOneUnitForAll) {
     const auto stones = game.The<SkippingStonesActivityController>();
     const auto height = static_cast<float>(Engine::Drawing::Current().Screen().Height());
     for (const auto& [share, words] :
-         {std::pair{0.58f, "Five!"}, {0.601f, "One."}, {0.45f, "Three!"}, {0.299f, "One."}}) {
+         {std::pair{0.58f, "Five!"}, {0.601f, "One."}, {0.45f, "Three!"}, {0.299f, "to see the bottom"}}) {
         stones->OnSwipeUp(share * height);
         game.Frame();
         stones->OnSwipeUp(0.45f * height);
