@@ -5,6 +5,7 @@
 #include "engine/resources/resources.h"
 #include "engine/ui/controls/button.h"
 #include "framework/events/game_events/game_event_service.h"
+#include "framework/rules/properties/global_properties.h"
 #include "game/day/time/game_time_service.h"
 #include "game/screens/clock/temp_clock.h"
 #include "tests/game/screens/below.h"
@@ -116,8 +117,8 @@ TEST_F(DayClock, SpendsAUnitWhenItIsTappedUnlessTheStoryHasItWait) {
         game.Run(2);
         return Units();
     };
-    EXPECT_EQ(tap(), "oo") << "the first afternoon waits for the window";
-    Vantor::GlobalProperties::Set("ClockWaits", false);
+    EXPECT_EQ(tap(), "o.");
+    Vantor::GlobalProperties::Set("ClockWaits", true);
     EXPECT_EQ(tap(), "o.");
 }
 

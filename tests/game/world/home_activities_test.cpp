@@ -170,7 +170,7 @@ TEST(Drawing, LeavesNothingStuckWhenThePlayerIsTakenAwayOrTheGameIsClosed) {
 
 TEST(Drawing, EndsWithThePeriod) {
     House game("Bedroom");
-    EXPECT_EQ(game.Play("forceset ClockWaits false\ntap ClockContainer\ntap Crayons\ndrag Card/Outline 400 300\ntap "
+    EXPECT_EQ(game.Play("tap ClockContainer\ntap Crayons\ndrag Card/Outline 400 300\ntap "
                         "ClockContainer\n"
                         "until $PeriodOfDay == Evening\nuntil not shown Sketchbook\nuntil shown Shelf/Paper\n"
                         "expect $ChildAwayState == Available\nexpect $IsOnGoingActivity == false\n"
