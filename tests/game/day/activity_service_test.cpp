@@ -240,15 +240,12 @@ TEST(Activities, HideAndSeekWithAnItemIsPlayedInARoomThatIsNotLoadedToo) {
 }
 
 TEST(Activities, TheEndOfAPeriodStopsWhatIsStartedButDoesNotRunIt) {
-    std::vector<std::string> ended;
     Day day({{"Morning", {"Seek"}}, {"Noon", {"Wave"}}});
-    day.Activities->RegisterForEnd([&](const auto& activity) { ended.push_back(activity.Name()); });
     ASSERT_EQ(GlobalProperties::Get<AwayState>("ChildAwayState"), AwayState::HideAndSeek);
     day.Clock->UpdatePeriod(TimeOfDayPeriod::Noon, 1, true);
     EXPECT_EQ(GlobalProperties::Get<AwayState>("ChildAwayState"), AwayState::Available);
     EXPECT_EQ(GlobalProperties::Get<std::string>("HideAndSeekNavigation"), "Undefined");
     EXPECT_FALSE(GlobalProperties::Get<bool>("IsOnGoingActivity") || day.Clock->HasTimers());
-    EXPECT_THAT(ended, ElementsAre("Seek"));
     EXPECT_EQ(day.Time(), "Noon.1");
     EXPECT_THAT(day.Left(), ElementsAre("Wave"));
 }

@@ -65,8 +65,6 @@ class ActivityService : public Service<ActivityService> {
     std::shared_ptr<Tovrik::Wrenfold::Model::GameItem> GetGameItemFromStartedActivityIfAny() const;
     /// Told of each activity that has run. A listener is listed once.
     void Register(const ActivityListener& listener) { _onActivityRanEvent.Renew(listener); }
-    /// Told of each started activity that is over, whether it then runs or was cut short. A listener is listed once.
-    void RegisterForEnd(const ActivityListener& listener) { _started.OnEnded.Renew(listener); }
 
     bool ActivityMeetRestrictions(const Activity& activity, bool playPromptIfAny) const;
     /// Letter case does not count. An unknown name is reported, and fails.

@@ -34,7 +34,6 @@ void StartedActivity::End() {
     Forget();
     Engine::Guard(nullptr, "StopActivity", [&] { activity->Stop(); });
     Publish({});
-    OnEnded(*activity);
 }
 
 void StartedActivity::Forget() {

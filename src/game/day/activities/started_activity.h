@@ -4,24 +4,19 @@
 #include <optional>
 #include <string_view>
 
-#include "engine/core/callback.h"
 #include "game/day/activities/mandatory_activity.h"
 
 namespace Tovrik::Wrenfold::Model {
-class Activity;
 class StartableActivity;
-}  // namespace Tovrik::Wrenfold::Model
+}
 
 namespace Vantor {
 
-/// The activity that is under way, if there is one. Whatever ends it does so here, so that none is left half done.
+/// The activity that is under way, if there is one. Whatever ends it does so here, so that none is left half done. The
+/// properties "IsOnGoingActivity" and "CurrentActivity" tell the rooms of it.
 class StartedActivity {
   public:
-    using Activity = Tovrik::Wrenfold::Model::Activity;
     using StartableActivity = Tovrik::Wrenfold::Model::StartableActivity;
-
-    /// Told of it once it has stopped, and before it runs, if it does.
-    Engine::CallbackList<void(Activity&)> OnEnded;
 
     /// `entry` is the mandatory one that asks for it, or none.
     void Start(const std::shared_ptr<StartableActivity>& activity, std::optional<MandatoryActivity> entry);
