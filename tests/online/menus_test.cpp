@@ -68,7 +68,7 @@ TEST(Chapters, OneThatWasReachedLeadsIntoTheStory) {
     Autosave(game);
     EXPECT_EQ(
         game.Play("wait 1\ntap GameMenu/Cog\ntap ToTitle\nwait 2\ntap Title/Cog\ntap Sheet/Chapters\n"
-                  "tap SecondChapter\nexpect text take the place of your saved story\ntap SecondChapter/Sheet/Begin\n"
+                  "tap SecondChapter\nuntil text take the place of your saved story\ntap SecondChapter/Sheet/Begin\n"
                   "until not shown SecondChapter\ntap GameMenu/Cog"),
         "");
     EXPECT_THAT(game.Errors(), IsEmpty());
