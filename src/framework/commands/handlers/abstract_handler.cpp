@@ -5,7 +5,8 @@
 namespace Vantor {
 namespace {
 
-/// From here on no entry runs inside itself. A long list of goals that complete at once nests deeper, but is no circle.
+/// Entries that are deeper than this run only once inside each other. A long list of goals that complete at once nests
+/// as deep, but is no circle.
 constexpr int DeepestNesting = 12;
 const std::string NoName;
 
@@ -36,11 +37,13 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
     Vantor::Commands::CommandBehaviour* command = entry.Get();
     if (!command) [[unlikely]]
         return Log::Warn("Command", "Command was null", GameObject());
-    if (_depth >= DeepestNesting && IsRunning(command)) [[unlikely]]
-        return Log::Error("Command", "The handler keeps running itself through its own commands", this);
+    const RunningEntry deep{command, _innermost};
+    if (_depth >= DeepestNesting) [[unlikely]] {
+        if (IsRunning(command))
+            return Log::Error("Command", "The handler keeps running itself through its own commands", this);
+        _innermost = &deep;
+    }
 
-    const RunningEntry running{command, _innermost};
-    _innermost = &running;
     ++_depth;
     Engine::Guard(command, "a command", [&] {
         if (auto* nested = command->AsNested()) nested->PreRun(this);
@@ -48,8 +51,8 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
             command->RunFor(context);
         else command->Run();
     });
-    --_depth;
-    _innermost = running.Outer;
+    if (--_depth >= DeepestNesting) [[unlikely]]
+        _innermost = deep.Outer;
 }
 
 bool AbstractHandler::IsRunning(const Vantor::Commands::CommandBehaviour* command) const {
