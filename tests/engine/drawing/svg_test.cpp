@@ -30,8 +30,8 @@ class SvgTest : public testing::Test {
               <rect width="4" height="4" fill="#f00"/><rect x="1" y="1" width="2" height="2" fill="#fff"/></g></g>)~");
     }
 
-    void Sheet(const std::string& body) {
-        _folder.Write("Room.svg",
+    void Sheet(const std::string& body, const std::string& name = "Room") {
+        _folder.Write(name + ".svg",
                       R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="-10 -10 20 20">)" + body + "</svg>");
     }
     void Show(const std::string& image, const std::string& place = "{}") {
@@ -40,6 +40,21 @@ class SvgTest : public testing::Test {
             "Children": [{"RectTransform": )" +
                                               place + R"(, "Components": [{"$type": "Image", )" + image + "}]}]}]}");
         LoadScene("Room");
+        _stage.Run(0.2);
+    }
+    /// So many pictures one over the other, each of that size.
+    void ShowPile(int count, int side) {
+        std::string parts, images;
+        for (int part = 0; part < count; ++part) {
+            parts += fmt::format(R"(<rect id="p{}" x="-10" y="-10" width="20" height="20" fill="#123456"/>)", part);
+            images += fmt::format(R"({}{{"RectTransform": {{"SizeDelta": [{}, {}]}},
+                "Components": [{{"$type": "Image", "Sprite": "Pile#p{}"}}]}})",
+                                  part ? "," : "", side, side, part);
+        }
+        Sheet(parts, "Pile");
+        _folder.Write("Scenes/Pile.json", R"({"Objects": [{"RectTransform": {}, "Children": [)" + images + R"(],
+            "Components": [{"$type": "Canvas", "ReferenceSize": [20, 20]}]}]})");
+        LoadScene("Pile");
         _stage.Run(0.2);
     }
     /// From the upper left.
@@ -174,23 +189,22 @@ TEST_F(SvgTest, WhatWasNotSeenForLongestGivesUpItsPixelsAndGetsThemBack) {
 }
 
 TEST_F(SvgTest, FarTooLargeOnesAreDrawnCoarselyAndReported) {
-    std::string parts, images;
-    for (int part = 0; part < 40; ++part) {
-        parts += fmt::format(R"(<rect id="p{}" x="-10" y="-10" width="20" height="20" fill="#123456"/>)", part);
-        images += fmt::format(R"({}{{"RectTransform": {{"SizeDelta": [9000, 9000]}},
-            "Components": [{{"$type": "Image", "Sprite": "Room#p{}"}}]}})",
-                              part ? "," : "", part);
-    }
-    Sheet(parts);
-    Show(R"("Sprite": "Room#p0")", R"({"SizeDelta": [100, 100]})");
+    Show(R"("Sprite": "Room")", R"({"SizeDelta": [100, 100]})");
     EXPECT_THAT(_stage.Errors(), testing::IsEmpty()) << "a close look is no fault";
-    _folder.Write("Scenes/Slip.json", R"({"Objects": [{"RectTransform": {}, "Children": [)" + images + R"(],
-        "Components": [{"$type": "Canvas", "ReferenceSize": [20, 20]}]}]})");
-    LoadScene("Slip");
-    _stage.Run(0.2);
+    ShowPile(40, 9000);
     EXPECT_EQ(See(100, 100), 0x123456u);
-    EXPECT_LT(RunState<SvgWork>().PixelsInUse(), 60 * 512 * 1024);
-    EXPECT_THAT(_stage.Errors(), testing::Contains(HasSubstr("Room.svg#p1: it would be 4096 by 4096 pixels large")));
+    EXPECT_LT(RunState<SvgWork>().ScreensInUse(), 60);
+    EXPECT_THAT(_stage.Errors(), testing::Contains(HasSubstr("Pile.svg#p1: it would be 4096 by 4096 pixels large")));
+}
+
+TEST_F(SvgTest, AWindowThatShrinksKeepsThemSharp) {
+    Drawing::Current().Screen().Resize(2000, 2000);
+    ShowPile(6, 20);
+    See(0, 0);
+    Drawing::Current().Screen().Resize(750, 750);
+    _stage.Frame();
+    See(0, 0);
+    EXPECT_THAT(_stage.Errors(), testing::IsEmpty());
 }
 
 TEST_F(SvgTest, LoadsNoOtherFile) {

@@ -8,8 +8,6 @@
 #include <stdexcept>
 
 #include "engine/core/log_once.h"
-#include "engine/drawing/drawing.h"
-#include "engine/drawing/screen.h"
 #include "engine/drawing/svg/svg_sheet.h"
 #include "engine/drawing/svg/svg_work.h"
 #include "engine/drawing/texture.h"
@@ -139,11 +137,9 @@ void SvgPicture::Begin(Vector2 pixels) {
 }
 
 Vector2 SvgPicture::Affordable(Vector2 pixels) const {
-    const Screen& window = Drawing::Current().Screen();
-    const double screen = std::max(double(window.Width()) * window.Height(), 512. * 1024);
     // One takes a part of what is left, never all of it. What is of a usual size does not pay for the others.
-    const double left = MostScreens * screen - double(RunState<SvgWork>().PixelsInUse());
-    const double share = std::max(left / 8, screen / 2) / (double(pixels.X) * pixels.Y);
+    const double screens = std::max((MostScreens - RunState<SvgWork>().ScreensInUse()) / 8, 0.5);
+    const double share = screens * SvgWork::PixelsOfScreen() / (double(pixels.X) * pixels.Y);
     if (share >= 1) return pixels;
     LogErrorOnce(fmt::format("{}{}{}: it would be {:.0f} by {:.0f} pixels large, and is drawn coarsely", _file,
                              _group.empty() ? "" : "#", _group, pixels.X, pixels.Y));

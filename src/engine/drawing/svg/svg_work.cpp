@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/core/log.h"
+#include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
 #include "engine/drawing/texture.h"
 
 namespace Engine {
@@ -30,8 +32,9 @@ void SvgWork::BeginPicture() {
 
 std::shared_ptr<SvgRendering> SvgWork::Start(Vector2 size, int width, int height,
                                              std::function<void(Texture&)> render) {
-    const auto rendering = std::make_shared<SvgRendering>(size);
-    Job* job = _jobs.emplace_back(std::make_unique<Job>(rendering, std::int64_t(width) * height)).get();
+    const double screens = double(width) * height / PixelsOfScreen();
+    const auto rendering = std::make_shared<SvgRendering>(size, screens);
+    Job* job = _jobs.emplace_back(std::make_unique<Job>(rendering, screens)).get();
     // To clear the memory and to find the spans takes as long as painting a frame.
     auto work = [job, width, height, render = std::move(render)] {
         job->Pixels = std::make_shared<Texture>(width, height);
@@ -42,15 +45,19 @@ std::shared_ptr<SvgRendering> SvgWork::Start(Vector2 size, int width, int height
     return rendering;
 }
 
-std::int64_t SvgWork::PixelsInUse() const {
-    std::int64_t pixels = 0;
-    for (const auto& job : _jobs) pixels += job->Size;
+double SvgWork::PixelsOfScreen() {
+    const Screen& window = Drawing::Current().Screen();
+    return std::max(double(window.Width()) * window.Height(), 512. * 1024);
+}
+
+double SvgWork::ScreensInUse() const {
+    double screens = 0;
+    for (const auto& job : _jobs) screens += job->Screens;
     for (const std::weak_ptr<SvgRendering>& finished : _finished) {
         const std::shared_ptr<SvgRendering> rendering = finished.lock();
-        if (rendering && rendering->Pixels && rendering->LastPicture + 1 >= _picture)
-            pixels += std::int64_t(rendering->Pixels->Width()) * rendering->Pixels->Height();
+        if (rendering && rendering->Pixels && rendering->LastPicture + 1 >= _picture) screens += rendering->Screens;
     }
-    return pixels;
+    return screens;
 }
 
 std::future<void> SvgWork::StartFirst(std::function<void()> work) { return Queue(std::move(work), Turn::First); }

@@ -20,6 +20,8 @@ class Texture;
 struct SvgRendering {
     /// In pixels. The texture has fewer where the drawings are too large for the memory.
     Vector2 Size;
+    /// The texture's pixels, in screens.
+    double Screens = 0;
     bool IsFinished = false;
     /// None until it is finished, and again once its memory was needed.
     std::shared_ptr<const Texture> Pixels;
@@ -41,8 +43,11 @@ class SvgWork {
 
     /// `render` gets a clear texture on another thread. What it throws is logged.
     std::shared_ptr<SvgRendering> Start(Vector2 size, int width, int height, std::function<void(Texture&)> render);
-    /// Of all that is on the screen or on its way there.
-    std::int64_t PixelsInUse() const;
+    /// Pixels of the window; a small one counts for more.
+    static double PixelsOfScreen();
+    /// How many screens would be filled by all that is seen or on its way there. What was made before the window shrank
+    /// counts by the size that it had then: it is about to go.
+    double ScreensInUse() const;
     /// Other work, which goes before all renderings that have not begun.
     std::future<void> StartFirst(std::function<void()> work);
     /// Finishes the renderings whose pixels are there; false when there is none.
@@ -56,7 +61,7 @@ class SvgWork {
   private:
     struct Job {
         std::weak_ptr<SvgRendering> For;
-        std::int64_t Size;
+        double Screens;
         std::future<void> End;
         /// The worker's until the end.
         std::shared_ptr<Texture> Pixels;
