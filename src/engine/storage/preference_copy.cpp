@@ -24,7 +24,11 @@ bool ReadsBack(PreferenceFile& file, std::int64_t id) {
 }  // namespace
 
 PreferenceCopy::PreferenceCopy(const std::string& store, const std::string& copy, bool behind)
-    : _storePath(store), _copyPath(copy), _behind(behind), _thread([this] { Run(); }) {}
+    : _storePath(store),
+      _copyPath(copy),
+      _store(PreferenceFile::FilesAt(store)),
+      _behind(behind),
+      _thread([this] { Run(); }) {}
 
 void PreferenceCopy::Finish() {
     if (!_thread.joinable()) return;
@@ -82,8 +86,8 @@ void PreferenceCopy::Run() {
 }
 
 void PreferenceCopy::Update(bool checkAll) {
-    // Opening it would make an empty one. The next flush finds that it is gone.
-    if (!std::filesystem::exists(_storePath)) return;
+    // Another program has deleted or replaced it, as the next flush finds: what lies there now is not to be copied.
+    if (PreferenceFile::FilesAt(_storePath) != _store) return;
     PreferenceFile store(_storePath);
     try {
         if (!UpdateFrom(store, checkAll)) return;
@@ -104,6 +108,7 @@ bool PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
     std::map<std::int64_t, StoredHead> copied;
     for (StoredHead& head : copy.List()) copied.emplace(head.Id, std::move(head));
 
+    if (store.Revision() < copy.Revision()) throw PreferenceFileError(_storePath, "it is older than its copy", true);
     bool changed = copy.Revision() != store.Revision();
     for (const StoredHead& head : store.List()) {
         if (checkAll && Wanted()) return false;

@@ -34,6 +34,8 @@ class PreferenceCopy {
 
     const std::string _storePath;
     const std::string _copyPath;
+    /// Another program may put others in their place.
+    const PreferenceFile::Files _store;
     std::mutex _mutex;
     std::condition_variable _wake;
     bool _behind;

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
 #include <unistd.h>
 #include <zlib.h>
 
@@ -148,6 +149,7 @@ void PreferenceFile::OpenForWriting() {
             "checksum INTEGER NOT NULL, value)");
         making.Commit(0);
     }
+    _files = FilesAt(_path);
 }
 
 std::int64_t PreferenceFile::Revision() { return Read(0).Revision; }
@@ -212,10 +214,17 @@ void PreferenceFile::Transaction::Commit(std::int64_t revision) {
     _file.Run("COMMIT");
 }
 
-bool PreferenceFile::IsInPlace() const {
-    int hasMoved = 0;
-    sqlite3_file_control(_database, "main", SQLITE_FCNTL_HAS_MOVED, &hasMoved);
-    return !hasMoved && ::access((_path + "-wal").c_str(), F_OK) == 0;
+PreferenceFile::Files PreferenceFile::FilesAt(const std::string& path) {
+    const auto numberOf = [&](const char* part) -> std::uint64_t {
+        struct stat status;
+        return stat((path + part).c_str(), &status) == 0 ? status.st_ino : 0;
+    };
+    return {numberOf(""), numberOf("-wal"), numberOf("-shm")};
+}
+
+std::int64_t PreferenceFile::RevisionOnDisk() {
+    sqlite3_db_release_memory(_database);
+    return Revision();
 }
 
 void PreferenceFile::Checkpoint() {

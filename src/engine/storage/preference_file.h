@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <optional>
 #include <stdexcept>
@@ -73,8 +74,13 @@ class PreferenceFile {
     void Put(const StoredHead& head, const PreferenceValue& value);
     void Remove(std::int64_t id);
 
-    /// Whether its name still leads to it: another program may have deleted or replaced it. It can be read all the same.
-    bool IsInPlace() const;
+    /// What lies now at the names of such a file, its log and the log's index.
+    using Files = std::array<std::uint64_t, 3>;
+    static Files FilesAt(const std::string& path);
+    /// Whether its names still lead to it. One that another program has deleted or replaced can be read all the same.
+    bool IsInPlace() const { return FilesAt(_path) == _files; }
+    /// Past what is kept in memory: another program may have written over the file.
+    std::int64_t RevisionOnDisk();
 
     /// Moves what the write-ahead log holds into the file itself.
     void Checkpoint();
@@ -95,6 +101,7 @@ class PreferenceFile {
     std::string _path;
     sqlite3* _database = nullptr;
     std::uint32_t _listChange = 0;
+    Files _files = {};
 };
 
 }  // namespace Engine

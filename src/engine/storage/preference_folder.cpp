@@ -161,7 +161,7 @@ PreferenceValue PreferenceFolder::Read(const std::string& key) {
 }
 
 bool PreferenceFolder::Write(const Changes& changes) {
-    if (_file && !_file->IsInPlace() && !Restore()) return false;
+    if (_file && !KeepFiles(!changes.empty())) return false;
     HearOfCopy();
     if (changes.empty()) return true;
     // Room may have been made meanwhile.
@@ -206,6 +206,7 @@ void PreferenceFolder::WriteAll(const Changes& changes) {
 }
 
 void PreferenceFolder::Remember(const Changes& changes) {
+    _hasWritten = true;
     _recent.Revision = _revision;
     for (const auto& [key, value] : changes) _recent.Values[key] = {{0, key, _revision}, *value};
 }
@@ -240,13 +241,33 @@ std::string PreferenceFolder::Rebuild() {
     return fmt::format("{}. The damaged file is kept in '{}'.", salvage.Outcome(), Replace(salvage));
 }
 
+bool PreferenceFolder::KeepFiles(bool hasChanges) {
+    std::string reason = "another program has written over them";
+    try {
+        if (_file->RevisionOnDisk() == _revision) {
+            if (_file->IsInPlace()) return true;
+            // Nights that were played elsewhere, or a backup: a game that was only open does not put its own in place.
+            const bool hasOwn = hasChanges || _hasWritten;
+            return (!hasOwn && fs::exists(_storePath)) || Restore();
+        }
+    } catch (const PreferenceFileError& error) {
+        reason = error.what();
+        if (!error.Damage) {
+            _report(fmt::format("The preferences in '{}' cannot be used: {}.", _path, reason));
+            return false;
+        }
+    }
+    Repair(reason);
+    return true;
+}
+
 bool PreferenceFolder::Restore() {
+    PreferenceSalvage salvage{.Revision = _revision};
+    for (const StoredHead& head : _file->List()) salvage.Values[head.Key] = _file->Read(head.Id);
     try {
         fs::create_directories(_path);
         close(std::exchange(_lock, -1));
         if (!Lock()) throw std::runtime_error("another game is running there");
-        PreferenceSalvage salvage{.Revision = _revision};
-        for (const StoredHead& head : _file->List()) salvage.Values[head.Key] = _file->Read(head.Id);
         _copy.reset();
         const std::string aside = Replace(salvage);
         // Until now it was all that held what this run has stored.
@@ -263,6 +284,7 @@ bool PreferenceFolder::Restore() {
 }
 
 std::string PreferenceFolder::Replace(const PreferenceSalvage& salvage) {
+    _hasWritten = true;
     const std::string newPath = _path + "/preferences.new.db";
     WriteAnew(newPath, salvage);
 

@@ -45,7 +45,9 @@ class PreferenceFolder {
     void HearOfCopy();
     void Repair(const std::string& reason);
     std::string Rebuild();
-    /// Writes all anew where another program has deleted or replaced the files.
+    /// Sees to it that the files are those that this run has written; false when it cannot.
+    bool KeepFiles(bool hasChanges);
+    /// Writes all anew where another program has deleted or replaced the files. Throws when they cannot be read either.
     bool Restore();
     /// Gives the folder in which that keeps what lay there, or nothing.
     std::string Replace(const PreferenceSalvage& salvage);
@@ -64,6 +66,7 @@ class PreferenceFolder {
     std::int64_t _lastId = 0;
     std::int64_t _revision = 0;
     RecentChanges _recent;
+    bool _hasWritten = false;
 };
 
 }  // namespace Engine

@@ -329,6 +329,45 @@ TEST(PreferenceFolder, WhatAnotherProgramTakesAwayIsWrittenAnew) {
     }
 }
 
+TEST(PreferenceFolder, WhatAnotherProgramWritesOverComesFromTheCopy) {
+    for (const bool isEmptied : {true, false}) {
+        SCOPED_TRACE(isEmptied);
+        TemporaryFolder folder;
+        std::string older;
+        for (const char* save : {"first", "second"}) {
+            older = folder.Read("preferences.db");
+            Reported(folder.Path).Store.Set("save", save);
+        }
+        {
+            Reported game(folder.Path);
+            folder.Write("preferences.db", isEmptied ? "" : older);
+            game.Store.Set("other", 1);
+            EXPECT_TRUE(game.Store.Flush());
+            EXPECT_THAT(game.Messages, ElementsAre(HasSubstr("came from the copy")));
+        }
+        Reported next(folder.Path);
+        EXPECT_EQ(next.Store.Get("save", ""), "second");
+        EXPECT_EQ(next.Store.Get("other", 0), 1);
+    }
+}
+
+TEST(PreferenceFolder, AGameThatWasOnlyOpenLeavesWhatAnotherProgramBrings) {
+    TemporaryFolder here, elsewhere;
+    {
+        Reported(here.Path).Store.Set("save", "first");
+    }
+    elsewhere.Write("preferences.db", here.Read("preferences.db"));
+    {
+        Reported(elsewhere.Path).Store.Set("save", "second");
+    }
+    {
+        Reported game(here.Path);
+        EXPECT_EQ(game.Store.Get("save", ""), "first");
+        std::filesystem::rename(elsewhere.Path + "/preferences.db", here.Path + "/preferences.db");
+    }
+    EXPECT_EQ(Reported(here.Path).Store.Get("save", ""), "second");
+}
+
 namespace {
 
 /// A store with values of several sizes, closed in good order, to be damaged in many ways.
