@@ -71,11 +71,15 @@ TEST(Debugger, LookingChangesNothingAndServesEachGame) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
-TEST(Debugger, LookingWhileAGameLoadsLeavesTheChildAlone) {
+TEST(Debugger, LookingWhileAGameClosesOrLoadsLeavesTheChildAlone) {
     ShippedGame game;
     ASSERT_TRUE(game.NewQuietGame());
     LookAtEverything();
-    ASSERT_TRUE(game.BackToMenu());
+    Vantor::Game::Instance()->GoBackToMenuAndCloseSession();
+    ASSERT_TRUE(game.RunUntil([] {
+        LookAtEverything();
+        return ShippedGame::Loader()->CanStartLoad();
+    }));
     ShippedGame::Loader()->StartLoad(false);
     ASSERT_TRUE(game.RunUntil([] {
         LookAtEverything();

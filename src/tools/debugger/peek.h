@@ -1,13 +1,18 @@
 #pragma once
 
+#include "framework/core/game.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/game_manager.h"
 #include "presentation/scenes/scene_service.h"
 
 namespace Tovrik::Wrenfold::DevTool {
 
-/// Not yet while a session loads: services whose scenes are still on their way would be made by being asked for.
-inline bool IsGameRunning() { return GameManager::Instance() && !Vantor::SceneService::IsLoadingSession(); }
+/// Not while a session loads or closes: services whose scenes are not there yet, or gone already, would be made by
+/// being asked for, and the next game's own would count as duplicates.
+inline bool IsGameRunning() {
+    return GameManager::Instance() && !Vantor::SceneService::IsLoadingSession() &&
+           !Vantor::Game::Instance()->IsClosingSession();
+}
 
 /// Reads a global property without creating it: looking must not change a save.
 template <class T>
