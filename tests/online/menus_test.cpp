@@ -84,6 +84,15 @@ TEST(Menus, EscapeLeadsBackTheWayThatThePlayerCame) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Menus, WhoLeavesALanguageWithoutItsDownloadReadsOnInTheOneBefore) {
+    FrontEnd game;
+    EXPECT_EQ(game.Play("tap Title/Cog\ntap Options/Sheet/Language\ntap Content/French\ntap Content/Arabic\n"
+                        "until shown Done/Download\nkey Escape\nuntil text Langue\nkey Escape\ntap Title/NewStory\n"
+                        "tap Sanvi\nuntil text La camionnette"),
+              "");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(MenuManager, SwitchesOneMenuAtATime) {
     TemporaryFolder content;
     content.Write("Menus.json", R"({"Objects": [{"Components": [{"$type": "MenuManager"}], "Children": [

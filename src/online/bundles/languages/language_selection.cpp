@@ -8,6 +8,16 @@
 
 using Vantor::LocalisationService;
 
+namespace {
+
+/// Whether the whole story is there in the current language, and not only the menus.
+bool HasStoryTexts() {
+    const LocalisationService::Rule language = LocalisationService::Instance()->LanguageRule();
+    return language->IsPrePackaged() || language->HasBundleLoadedOrInCache();
+}
+
+}  // namespace
+
 void OptionsLanguageHandler::StoreCurrentLanguage() { _currentLanguage = LocalisationService::GetLanguage(); }
 
 void OptionsLanguageHandler::ResetToLastStoredLanguage() {
@@ -21,6 +31,7 @@ void LanguageSelection::OnStart() {
 
 void LanguageSelection::EngineEnabled() {
     LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &LanguageSelection::OnLanguageUpdated});
+    RememberReadableLanguage();
     UpdateButtonGlow();
 }
 
@@ -37,6 +48,21 @@ void LanguageSelection::UpdateButtonGlow() {
     if (!_languageHandler) return;
     const std::string& before = _languageHandler->GetStoredLanguage();
     _buttonGlow->Active(!before.empty() && before != LocalisationService::GetLanguage());
+}
+
+void LanguageSelection::OnLanguageUpdated() {
+    RememberReadableLanguage();
+    UpdateButtonStates();
+}
+
+void LanguageSelection::RememberReadableLanguage() {
+    if (HasStoryTexts()) _readableLanguage = LocalisationService::GetLanguage();
+}
+
+void LanguageSelection::TakeBackUnreadableLanguage() {
+    if (HasStoryTexts()) return;
+    const auto texts = LocalisationService::Instance();
+    texts->ChangeLanguagePrebuilt(_readableLanguage.empty() ? texts->DefaultLanguage() : _readableLanguage);
 }
 
 void LanguageSelection::ConfirmLanguage() {

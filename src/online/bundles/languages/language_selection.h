@@ -28,11 +28,13 @@ class LanguageSelection : public Vantor::ManagedBehaviour {
 
     void DownloadLanguage();
     void ConfirmLanguage();
+    /// Whoever leaves without the download that a language needs reads on in the language before.
+    void TakeBackUnreadableLanguage();
     /// The download button is there while the current language is not ready.
     void UpdateButtonStates();
     /// It glows while the language is not the one with which the options were opened.
     void UpdateButtonGlow();
-    void OnLanguageUpdated() { UpdateButtonStates(); }
+    void OnLanguageUpdated();
 
     void EngineEnabled() override;
     void EngineDisabled() override;
@@ -46,6 +48,7 @@ class LanguageSelection : public Vantor::ManagedBehaviour {
             .Field("OnLanguageDownloaded", &LanguageSelection::OnLanguageDownloaded)
             .Operation("DownloadLanguage", &LanguageSelection::DownloadLanguage)
             .Operation("ConfirmLanguage", &LanguageSelection::ConfirmLanguage)
+            .Operation("TakeBackUnreadableLanguage", &LanguageSelection::TakeBackUnreadableLanguage)
             .Operation("UpdateButtonStates", &LanguageSelection::UpdateButtonStates)
             .Operation("UpdateButtonGlow", &LanguageSelection::UpdateButtonGlow);
     }
@@ -55,7 +58,9 @@ class LanguageSelection : public Vantor::ManagedBehaviour {
 
   private:
     Engine::Task Download();
+    void RememberReadableLanguage();
 
     Engine::Ref<Engine::SceneObject> _downloadButton, _buttonGlow;
     Engine::Ref<OptionsLanguageHandler> _languageHandler;
+    std::string _readableLanguage;
 };
