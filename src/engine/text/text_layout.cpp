@@ -376,12 +376,17 @@ Rect TextLayout::State::InkToPaint(float scale, std::optional<Rect> seen) {
     const Vector2 reach{EffectReach(), EffectReach()};
     const Rect ink =
         Grown({FromPango(letters.x), FromPango(letters.y), FromPango(letters.width), FromPango(letters.height)}, reach);
-    if (!seen || ink.Width * ink.Height * scale * scale <= ManyPixels) return ink;
+    if (!seen) return ink;
 
     // With some room to scroll in.
-    Cut = Grown(*seen, seen->Size() / 4);
+    const Rect around = Grown(*seen, seen->Size() / 4);
     const Vector2 corner = Corner();
-    return Overlap(ink, Grown({Cut->X - corner.X, corner.Y - Cut->Top(), Cut->Width, Cut->Height}, reach));
+    const Rect place{around.X - corner.X, corner.Y - around.Top(), around.Width, around.Height};
+    const Rect part = Overlap(ink, Grown(place, reach));
+    const bool isNear = part.Width > 0 && part.Height > 0;
+    if (isNear && ink.Width * ink.Height * scale * scale <= ManyPixels) return ink;
+    Cut = around;
+    return part;
 }
 
 void TextLayout::State::PaintPicture(float scale, std::optional<Rect> seen) {

@@ -310,6 +310,17 @@ TEST(Renderer, EveryProcessorSamplesAlike) {
     }
 }
 
+TEST(Renderer, ATextIsPaintedWhenItComesNear) {
+    Easel easel(200, 200);
+    TextLayout text;
+    text.Set("Hello", {}, {100, 30});
+    Rect where;
+    EXPECT_FALSE(text.Paint(1, where, Rect{0, 500, 200, 200}));
+    const auto picture = text.Paint(1, where, Rect{0, 50, 200, 200});
+    ASSERT_TRUE(picture);
+    EXPECT_EQ(text.Paint(1, where, Rect{0, 500, 200, 200}), picture) << "it may come back";
+}
+
 TEST(Renderer, OfAHugeTextOnlyWhatIsSeenIsPainted) {
     Easel easel(200, 200);
     TextLayout text;
