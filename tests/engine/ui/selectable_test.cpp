@@ -122,10 +122,12 @@ TEST(Selection, AKeyThatIsHeldPressesOnce) {
     Panel panel;
     int clicks = 0;
     const Ref<Lamp> lamp = panel.AddLamp({0, 0, 20, 20});
+    lamp->IsWayBack = true;
     lamp->OnClick.Add({[&] { ++clicks; }});
     lamp->Select();
-    for (int i = 0; i < 3; ++i) panel.Do({.What = InputEvent::Kind::KeyDown, .Key = Key::Return});
-    EXPECT_EQ(clicks, 1);
+    for (Key key : {Key::Return, Key::Escape})
+        for (int i = 0; i < 3; ++i) panel.Do({.What = InputEvent::Kind::KeyDown, .Key = key});
+    EXPECT_EQ(clicks, 2);
 }
 
 TEST(Selection, EscapePressesTheWayBackThatThePlayerCouldPress) {

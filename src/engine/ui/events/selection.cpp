@@ -108,7 +108,9 @@ void Selection::Strike(KeyEvent event) {
     if (isPress && _selected && !IsReachable(*_selected)) return;
     for (Ref<Transform> at = _selected ? _selected->Transform() : nullptr; at && !event.IsUsed; at = at->Parent())
         Execute<IKeyStroke>(at->GameObject(), [&](IKeyStroke& receiver) { receiver.KeyStruck(event); });
-    if (!event.IsUsed) Follow(key, event.Shift);
+    // One press leads one step back, however long it is held.
+    if (event.IsUsed || (key == Key::Escape && event.IsRepeated)) return;
+    Follow(key, event.Shift);
 }
 
 void Selection::UpdateMark() {
