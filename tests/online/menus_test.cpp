@@ -128,6 +128,15 @@ TEST(ModalService, ACloseActionMayOpenTheNextUpdateScreen) {
     EXPECT_EQ(closed, 1);
 }
 
+TEST(ModalService, APressOnAScreenIsNotForTheTalkBelowIt) {
+    FrontEnd game;
+    ASSERT_EQ(game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil text and one bag.\nwait 2"), "");
+    ModalService::Instance()->ShowGenericErrorScreen("Something went wrong");
+    EXPECT_EQ(game.Play("tap 20 700\nwait 1\nkey Escape\nuntil not shown Error\nwait 1\nexpect text and one bag.\n"
+                        "tap 20 700\nuntil not text and one bag."),
+              "");
+}
+
 TEST(VersionCheck, TellsOfEachNewerVersionOnceAndOfASevereOneAlways) {
     TestServer server;
     server.Publish({});

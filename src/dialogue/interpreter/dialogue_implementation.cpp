@@ -13,9 +13,11 @@
 #include "engine/debugger/debugger.h"
 #include "engine/input/input.h"
 #include "engine/resources/resources.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/controls/selectable.h"
 #include "engine/ui/controls/text_input.h"
 #include "engine/ui/events/pointers.h"
+#include "engine/ui/events/screen_point.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/label.h"
 #include "framework/core/game.h"
@@ -29,6 +31,16 @@ namespace {
 bool IsOnAControl(Engine::Vector2 pointer) {
     const Engine::Ref<Engine::SceneObject> hit = Engine::Pointers::At(pointer);
     return hit && hit->GetComponentInParent<Engine::Selectable>();
+}
+
+/// An error or the school's menus can come to lie over a talk: a press there is not for what is below.
+bool IsCovered(const Engine::Label& words) {
+    const Engine::SceneObject& object = *words.GameObject();
+    const Engine::Vector3 middle(words.RectTransform()->Rect().Center());
+    const auto hit = Engine::Pointers::At(
+        Engine::WorldToScreenPoint(Engine::CameraOf(object), words.Transform()->PointToWorld(middle)));
+    const auto above = hit ? Engine::Canvas::Of(*hit) : nullptr, own = Engine::Canvas::Of(object);
+    return above && own && above->SortingOrder() > own->SortingOrder();
 }
 
 bool IsWritingInAField() {
@@ -153,7 +165,7 @@ bool DialogueImplementation::HasSkipTextDisplayInput() const {
                            (input.KeyDown(Engine::Key::Space) && !IsWritingInAField()) ||
                            (input.PointerDown() && !IsOnAControl(input.Pointer()));
     return isPressed && !IsTutorialNotificationShowing() && !IsLetterShown() && !IsGameMenuOpen() &&
-           !IsDebuggerOpen();
+           !IsDebuggerOpen() && !(Text() && IsCovered(*Text()));
 }
 
 bool DialogueImplementation::IsTutorialNotificationShowing() {
