@@ -200,12 +200,23 @@ TEST_F(SchoolEdition, ALateLoginDoesNotUndoALogout) {
     EXPECT_EQ(Stored(), "");
 }
 
+TEST_F(SchoolEdition, WhatThePagesStillWaitForDoesNotLieOverTheStory) {
+    JoinWrens();
+    auto late = AskAndWait("chat", "unreadable", "tap ToChat");
+    Play("tap Back\nuntil shown Classroom\ntap Play\nuntil not shown Classroom");
+    late.set_value();
+    EXPECT_TRUE(DropsTheReply());
+}
+
 TEST_F(SchoolEdition, AnEndedLoginLeadsToTheLoginWhichSaysWhy) {
     JoinWrens();
     Ask("INSERT INTO licences VALUES ('OTHER')");
     for (const auto& [licence, next] : {std::pair(TestServer::Licence, "Classroom"), {"OTHER", "Register"}}) {
-        _server.Misbehave("chat", Replies(401, R"({"errors":[{"code":11200,"message":"Your licence has ended."}]})"));
-        Play("tap ToChat\nuntil shown Login\nexpect text Your licence has ended.");
+        const std::string token = Service().GetCachedCredentials().substr(std::string("bearer ").size());
+        _server.Misbehave("chat", Replies(401, R"({"errors":[{"code":11100,"message":"It is refused."},)"
+                                               R"({"code":11200,"message":")" + token + R"( has ended."}]})"));
+        Play("tap ToChat\nuntil shown Login\nuntil text " + token + " has ended.");
+        for (const auto& line : _game->App.Log.Entries()) EXPECT_THAT(line.Text, Not(HasSubstr(token)));
         _server.Misbehave();
         Start();
         Play(fmt::format("tap Code\ntype {}\ntap Enter\nuntil shown {}", licence, next));
@@ -221,6 +232,9 @@ TEST_F(SchoolEdition, ReturnClosesAnErrorAndGivesTheKeyboardBack) {
     EXPECT_THAT(_server.TakeRequests(), Not(Contains(HasSubstr("login"))));
     Play("key Return\nuntil shown Error");
     for (const auto& line : _game->App.Log.Entries()) EXPECT_THAT(line.Text, Not(ContainsRegex("[sS][eE][sS]")));
+    // It was typed with blanks around it.
+    Service().RequestAuthentication(fmt::format(" {} ", TestServer::Licence));
+    EXPECT_EQ(Service().ForLog("Open-Sesame?"), "***?");
 }
 
 TEST_F(SchoolEdition, AFloodIsCutToWhatCanBeShown) {

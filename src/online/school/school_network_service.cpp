@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/text/letters.h"
+#include "engine/types/text.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/core/settings/app_settings.h"
@@ -85,7 +86,7 @@ void SchoolNetworkService::ClearStoredDataAndResetCachedValues() {
 }
 
 void SchoolNetworkService::EndLogin() {
-    _cachedNetworkData.Credentials.clear();
+    _endedLogin = std::exchange(_cachedNetworkData.Credentials, {});
     ++_visit.Login;
     SaveStoredData();
 }
@@ -122,9 +123,11 @@ bool SchoolNetworkService::StringMeetsRestrictedLength(std::string_view text, in
 
 std::string SchoolNetworkService::ForLog(std::string_view text) const {
     constexpr int LongestLine = 2000;
-    const std::string_view login = GetCachedCredentials();
-    const std::string_view secrets[] = {_pendingLicense, _cachedNetworkData.UserLicense,
-                                        login.substr(login.find(' ') + 1)};
+    auto tokenOf = [](std::string_view login) { return login.substr(login.find(' ') + 1); };
+    // The service may repeat a code without the blanks that were typed around it.
+    const std::string_view secrets[] = {Engine::Trimmed(_pendingLicense),
+                                        Engine::Trimmed(_cachedNetworkData.UserLicense),
+                                        tokenOf(GetCachedCredentials()), tokenOf(_endedLogin)};
     std::string line;
     std::size_t at = 0;
     for (int letters = 0; at < text.size() && letters < LongestLine; ++letters) {

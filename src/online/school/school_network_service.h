@@ -151,6 +151,8 @@ class SchoolNetworkService : public Vantor::Service<SchoolNetworkService> {
     CachedSchoolNetworkHandlerData _cachedNetworkData;
     /// Of the latest login, also when it was refused.
     std::string _pendingLicense;
+    /// The last one that the service accepts no longer: the other errors of the same reply may repeat it.
+    std::string _endedLogin;
     Visit _visit;
 };
 

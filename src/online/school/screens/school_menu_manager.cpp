@@ -59,6 +59,8 @@ void SchoolMenuManager::GoToGame_WithLogin() {
 }
 
 void SchoolMenuManager::GoToGame() {
+    // What the school's pages still wait for shall not come to lie over the story.
+    SchoolNetworkService::Instance()->BeginPage();
     if (std::exchange(_hasStartedGame, true)) return HideSchoolMenuIngame();
     StartTask(Vantor::SceneService::LoadScene("Loading", {this, &SchoolMenuManager::OnGameMenuLoaded}));
 }
