@@ -89,6 +89,14 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
         {days, "", "", "Afternoon has 2 time units, and what must be done up to here costs more"},
         {Rules + "DaySkipperRules.json", R"("DaySkipTo": 158)", R"("DaySkipTo": 161)", ""},
         {days, "", "", "Day094: day 161 comes next, and has no rule"},
+        {Rules + "DaySkipperRules.json", R"("DaySkipFrom": 3)", R"("DaySkipFrom": 2)", ""},
+        {days, "", "", "Day002: it is never reached: the rule ToTheGale of DaySkipperRules.json leaves it out"},
+        {days, R"("StartMajor": "Noon")", R"("StartMajor": "Evening")",
+         R"(Day298: no "goto" in its Evening shows a room when it begins)"},
+        {Rules + "ChapterRules.json", R"("EndDay": 298)", R"("EndDay": 297)", ""},
+        {days, "", "", "Day298: no chapter includes day 298"},
+        {"Scenes/Locations/LivingRoom.json", R"("activities": ["WatchWren"])", R"("activities": ["PassTime"])", ""},
+        {days, "", "", "nothing in a room runs WatchWren"},
         // Other rules
         {"Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", R"("Name": "NeedsPlasters")",
          R"("Name": "NeedPlasters")",
@@ -103,7 +111,10 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
          R"(GaleMail.Image: "Pictures/Mail#aples": it has no group "aples", the closest is "apples")"},
         {Rules + "ChapterRules.json", R"("Promised")", R"("Promissed")",
          R"(UserChoices[1]: there is no global property)"},
-        {Rules + "WaitForConditionRules.json", "LastDrawingFound", "LastDrawingFond", "DrawingFound.Condition.Name"},
+        {Rules + "WaitForConditionRules.json", "HasOpenedMothersPackage", "HasOpenedMotherPackage",
+         "ParcelOpened.Condition.Name"},
+        {Rules + "WaitForConditionRules.json", R"("MossDrawing")", R"("MosDrawing")",
+         R"(DrawingFound.Condition.Value: there is no item "MosDrawing", the closest is "MossDrawing")"},
         {"Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", R"("Type": "int")", R"("Type": "itn")",
          R"(there is no type "itn", the closest is "int")"},
         // Scripts
@@ -111,16 +122,34 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
 {"title": "One", "colorID": 0, "body": ["[[Two]]"]},
 {"title": "Two", "colorID": 0, "body": ["<<if $Dy == 1>>", "Narator: Hello.", "<<endif>>", "[[One]]"]},
 {"title": "Three", "colorID": 0, "body": ["<<if HasItem(Aple)>>", "[[Nests|Four]]"]},
+{"title": "Three", "colorID": 0, "body": ["Orvel: %ChildsNme?", "Yes.|One]]", "It is day &Day.", "<<esle>>"]},
+{"title": "Five", "colorID": 0, "body": ["[[A|Bag]]", "[[B|Bag]]", "[[C|Bag]]", "[[D|Bag]]"]},
 )",
          R"(Story_Day_001.json:4: Three: [[Nests|Four]]: there is no node "Four")"},
         {script, "", "", "Three: <<if HasItem(Aple)>>: no <<endif>> with the same indentation ends it"},
         {script, "", "", R"(there is no item "Aple", the closest is "Apple")"},
         {script, "", "", R"(there is no global property "Dy", the closest is "Day")"},
         {script, "", "", R"(nobody speaks as "Narator", the closest is "Narrator")"},
+        {script, "", "", R"(:5: another node is called "Three")"},
+        {script, "", "", R"(there is no contextual dialogue "ChildsNme", the closest is "ChildsName")"},
+        {script, "", "", R"(there is no "[[" before the "]]")"},
+        {script, "", "", R"(the player reads "&Day" as it stands)"},
+        {script, "", "", R"(there is no macro "esle", the closest is "else")"},
+        {script, "", "", "Five: of its 4 answers only 3 can be chosen"},
         // Languages and scenes
         {"Translations/French_full.json", R"("N": "Hint_Eat")", R"("N": "Hint_Et")",
          R"(no text has the key "Hint_Et", the closest is "Hint_Eat")"},
         {"Translations/French_full.json", "", "", "it lacks Hint_Eat"},
+        {"Translations/French_full.json", R"("N": "ChildsName=Sanvi")", R"("N": "ChildsNme=Sanvi")",
+         R"(among its "Vs" there is no ChildsName=Sanvi)"},
+        {"Translations/French_full.json", R"("N": "French")", R"("N": "English")", R"(it lacks the entry "French")"},
+        {"Translations/Arabic_full.json", R"(, "Vs": []})", "}", R"(an entry needs a list "Vs", even an empty one)"},
+        {"Scenes/Locations/BathroomTub.json", R"("Hint_WashTub")", R"("Hint_WashTb")",
+         R"(there is no text "Hint_WashTb", the closest is "Hint_WashTub")"},
+        {"Scenes/Locations/WorkRoom.json", R"("Audio/PlayGlobal")", R"("Audio/PlyGlobal")",
+         R"(there is no command "Audio/PlyGlobal", the closest is "Audio/PlayGlobal")"},
+        {"Lake/Skipping.json", R"("UIPanel/HideBottomPanel")", R"("UIPanel/HideBotomPanel")",
+         R"(there is no game event "UIPanel/HideBotomPanel", the closest is "UIPanel/HideBottomPanel")"},
         {"Scenes/Locations/Bathroom.json", R"("StringVar": "Bathroom")", R"("StringVar": "Bath")",
          R"("Bath" must be "Bathroom", as the file is called)"},
         {Rules + "NavigationRules.json", R"("SceneName": "BedroomBed")", R"("SceneName": "BedroomBd")",
@@ -138,17 +167,20 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
                 << mistake.To;
 }
 
-TEST(Proofreading, FindsLinksThatGoRoundWithoutAChoice) {
+TEST(Proofreading, FindsLinksThatNeverComeToAnEnd) {
     Story story;
+    // An answer may well lead back to its question.
+    story.Replace("Dialogue/Story_Day_001.json", "|NestsYellow]]", "|Nests]]");
     story.Replace("Dialogue/Story_Day_001.json", "[\n", R"([
 {"title": "One", "colorID": 0, "body": ["[[Two]]"]},
 {"title": "Two", "colorID": 0, "body": ["Narrator: Round.", "[[One]]"]},
-{"title": "Asked", "colorID": 0, "body": ["[[Again.|Asked]]", "[[One]]"]},
+{"title": "Asked", "colorID": 0, "body": ["[[Again.|Asked]]", "[[Enough.|Nests]]"]},
 )");
     const auto report = story.Check();
     EXPECT_THAT(report.Mistakes,
-                ElementsAre("Dialogue/Story_Day_001.json: these links go round without a choice: One -> Two -> One"));
-    EXPECT_THAT(report.Hints, ElementsAre(HasSubstr("Not in French: 2"), HasSubstr("Not in Arabic: 2")));
+                ElementsAre("Dialogue/Story_Day_001.json: the links of these nodes only go round, and never come to an "
+                            "end: One, Two"));
+    EXPECT_THAT(report.Hints, ElementsAre(HasSubstr("Not in French: 3"), HasSubstr("Not in Arabic: 3")));
 }
 
 TEST(Proofreading, StopsAtAFileThatCannotBeRead) {

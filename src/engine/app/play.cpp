@@ -43,9 +43,11 @@ std::string UserFolder(const std::string& title) {
 }
 
 void CheckFolder(const std::string& option, const std::string& folder) {
+    if (folder.empty()) return;
     std::error_code error;
-    if (!folder.empty() && !fs::is_directory(folder, error))
-        throw std::runtime_error(option + ": there is no folder \"" + folder + "\"");
+    if (!fs::is_directory(folder, error)) throw std::runtime_error(option + ": there is no folder \"" + folder + "\"");
+    const fs::directory_iterator entries(folder, error);
+    if (error) throw std::runtime_error(option + ": \"" + folder + "\" cannot be read: " + error.message());
 }
 
 ApplicationSettings SettingsOf(const GameDescription& game, const LaunchOptions& options) {

@@ -84,9 +84,11 @@ std::string MacroProof::ProblemOf(const std::string& line, bool isDialogue) cons
     const MacroTokens tokens = Vantor::SplitMacroLine(line);
     const auto macros = isDialogue ? Macro::DialogueTable() : Macro::ActivityTable();
     std::string problem;
-    if (!macros.Exists(tokens[0]))
-        problem = "there is no macro " + Engine::WithClosest(tokens[0], Engine::ClosestName(tokens[0], macros.Keys()));
-    else problem = ProblemOfWordCount(*macros.GetMacroExecutor(tokens[0]), tokens);
+    if (!macros.Exists(tokens[0])) {
+        std::vector<std::string> known = macros.Keys();
+        if (isDialogue) known.insert(known.end(), {"if", "elseif", "else", "endif", "wait", "tell", "end"});
+        problem = "there is no macro " + Engine::WithClosest(tokens[0], Engine::ClosestName(tokens[0], known));
+    } else problem = ProblemOfWordCount(*macros.GetMacroExecutor(tokens[0]), tokens);
     if (problem.empty()) problem = ProblemOfNames(tokens, line, isDialogue);
     return problem.empty() ? "" : fmt::format("\"{}\": {}", line, problem);
 }

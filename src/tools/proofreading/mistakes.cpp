@@ -31,7 +31,7 @@ std::string WithoutRoots(std::string line) {
 
 Mistakes::Mistakes()
     : _listener([this](const Engine::LogEntry& entry) {
-          if (entry.Level != Engine::LogLevel::Error) return;
+          if (!IsListening || entry.Level != Engine::LogLevel::Error) return;
           const std::string line = WithoutRoots(std::string(WithoutCategory(entry.Text)));
           Note(line.find(Context) == line.npos ? Context + ": " + line : line);
       }) {

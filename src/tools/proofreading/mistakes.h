@@ -23,6 +23,8 @@ class Mistakes {
     void Note(std::string_view place, std::string_view problem);
     /// What logged errors are about, while a reader is at work that does not say so itself.
     std::string Context;
+    /// Whether logged errors count.
+    bool IsListening = true;
     const std::vector<std::string>& Lines() const { return _lines; }
 
   private:

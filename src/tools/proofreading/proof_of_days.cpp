@@ -6,12 +6,14 @@
 
 #include "dialogue/macros/macro.h"
 #include "engine/types/text.h"
+#include "framework/util/text/string_extensions.h"
 #include "game/day/activities/startable_activity.h"
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/day_skipper.h"
 #include "game/day/time/major_time_period.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/world/rooms/navigation.h"
 #include "tools/console/day_config_validator.h"
 #include "tools/dev_tool.h"
 #include "tools/proofreading/proofs.h"
@@ -58,6 +60,19 @@ std::string ProblemOfFirstWord(const std::string& entry) {
     return "there is neither a macro nor an activity " + Engine::WithClosest(word, Engine::ClosestName(word, known));
 }
 
+bool Mentions(std::string_view text, std::string_view words) {
+    int index;
+    return Vantor::StringExtensions::TryGetIndexOf(text, words, index, Vantor::StringComparison::OrdinalIgnoreCase);
+}
+
+/// The back button of a room leads there, and names no activity.
+bool IsWayOutOfASubRoom(const Activity& activity) {
+    const auto* way = dynamic_cast<const Model::NavigationActivity*>(&activity);
+    return way && std::ranges::any_of(WrenfoldRules::GetAs<INavigation, Navigation>(true), [&](const auto& room) {
+               return room->IsSubRoom && room->ParentNavigationName == way->Navigation();
+           });
+}
+
 /// Where the night leads; the story is over where no chapter has that day.
 int DayAfter(int day) {
     for (const auto& skipper : WrenfoldRules::Get<Model::IDaySkipper>())
@@ -102,14 +117,14 @@ void Proofs::CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& 
     const auto placeOf = [&](const std::string& entry) {
         for (const auto& [name, entries] : periods.Members())
             for (Engine::JsonValue line : entries.List())
-                if (line["Key"].Text() == entry) return file.PlaceOf(line["Key"]);
+                if (line["Key"] && line["Key"].Text() == entry) return file.PlaceOf(line["Key"]);
         return file.PlaceOf(rule);
     };
 
-    // It logs what it finds in dialogues.
-    Found.Context = file.PlaceOf(rule);
+    // It logs what it finds in dialogues, where an answer may well lead back to its question.
+    Found.IsListening = false;
     const DayConfigValidator validator(day);
-    Found.Context.clear();
+    Found.IsListening = true;
     for (const DayConfigValidator::Finding& finding : validator.Findings())
         if (finding.IsError && !IsMacro(finding.Entry) && ProblemOfFirstWord(finding.Entry).empty())
             Found.Note(placeOf(finding.Entry), finding.Text);
@@ -122,7 +137,24 @@ void Proofs::CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& 
                        fmt::format("{} has {} time units, and what must be done up to here costs more",
                                    Engine::NameOf(period), UnitsOf(day, period)));
     }
+    CheckMorning(day, file.PlaceOf(rule));
     CheckNight(day, file.PlaceOf(rule));
+}
+
+void Proofs::CheckMorning(const Model::IDayConfig& day, const std::string& place) {
+    const auto first = day.MandatoryActivites().find(day.StartMajor());
+    const bool showsARoom =
+        first != day.MandatoryActivites().end() &&
+        std::ranges::any_of(first->second, [&](const auto& entry) { return Runs(entry.Key, "goto "); });
+    if (day.StartMajor() == Period::Undefined) Found.Note(place, "no \"StartMajor\" says with what period it begins");
+    else if (!showsARoom)
+        Found.Note(place,
+                   fmt::format("no \"goto\" in its {} shows a room when it begins", Engine::NameOf(day.StartMajor())));
+    if (!Model::Chapter::OfDay(day.Day())) Found.Note(place, fmt::format("no chapter includes day {}", day.Day()));
+    for (const auto& skipper : WrenfoldRules::Get<Model::IDaySkipper>())
+        if (skipper->IsValid() && skipper->DaySkipFrom() <= day.Day() && day.Day() < skipper->DaySkipTo())
+            Found.Note(place, fmt::format("it is never reached: the rule {} of DaySkipperRules.json leaves it out",
+                                          skipper->Name()));
 }
 
 void Proofs::CheckNight(const Model::IDayConfig& day, const std::string& place) {
@@ -133,7 +165,7 @@ void Proofs::CheckNight(const Model::IDayConfig& day, const std::string& place) 
                    std::ranges::any_of(period.second, condition, &Model::MandatoryEntry::Key);
         });
     };
-    const auto ends = [&](const std::string& entry) { return EndsDay(entry); };
+    const auto ends = [&](const std::string& entry) { return Runs(entry, Night); };
     if (!hasEntry(false, ends)) Found.Note(place, fmt::format("no #{} ends this day", Night));
     if (hasEntry(true, [](const auto&) { return true; }) && !hasEntry(true, ends))
         Found.Note(place, fmt::format("no #{} ends its EveningOvertime", Night));
@@ -150,22 +182,30 @@ void Proofs::CheckEntry(const std::string& entry, Period period, const std::stri
     if (!activities.empty() &&
         std::ranges::none_of(activities, [&](const auto& activity) { return IsAllowedIn(period, *activity); }))
         Found.Note(place, "the restrictions of " + entry + " forbid it in the period " + Engine::NameOf(period));
+    if (!activities.empty() &&
+        std::ranges::none_of(activities, [&](const auto& activity) { return CanBeDone(*activity); }))
+        Found.Note(place, "nothing in a room runs " + entry);
     if (activities.empty() || !std::dynamic_pointer_cast<Model::MailActivity>(activities[0])) return;
     for (const std::string& mail : Vantor::SplitMacroLine(entry))
         if (mail != activities[0]->Name()) Found.Note(place, _names.Problem(NameKind::Mail, mail));
 }
 
-/// It may fire the event itself, or run a dialogue or an activity that does.
-bool Proofs::EndsDay(const std::string& entry) const {
-    if (entry.find(Night) != entry.npos) return true;
+bool Proofs::CanBeDone(const Activity& activity) const {
+    // The code of the game runs these.
+    constexpr std::string_view WithoutAThing[] = {"TapBoy", "OpenPhotoAlbum", "OvertimeWork"};
+    return _usedInScenes.contains(activity.Name()) || std::ranges::count(WithoutAThing, activity.Name()) > 0 ||
+           dynamic_cast<const Model::StartableActivity*>(&activity) || IsWayOutOfASubRoom(activity);
+}
+
+bool Proofs::Runs(const std::string& entry, std::string_view macro) const {
+    if (Mentions(entry, macro)) return true;
     if (const auto activity = Activity::Find(entry))
-        return std::ranges::any_of(activity->RunMacros(), [](const auto& line) { return line.ends_with(Night); });
+        return std::ranges::any_of(activity->RunMacros(), [&](const auto& line) { return Mentions(line, macro); });
     const std::size_t at = entry.find('@');
     const auto script =
         entry.starts_with('#') && at != entry.npos ? _scripts.find(entry.substr(1, at - 1)) : _scripts.end();
-    return script != _scripts.end() && std::ranges::any_of(script->second, [](const auto& node) {
-               return node->text.find(Night) != node->text.npos;
-           });
+    return script != _scripts.end() &&
+           std::ranges::any_of(script->second, [&](const auto& node) { return Mentions(node->text, macro); });
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -7,6 +7,7 @@
 
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
+#include "engine/types/text.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "game/day/calendar/calendar_day.h"
 #include "game/day/time/chapter.h"
@@ -17,6 +18,7 @@
 #include "game/screens/notifications/upper_panel_notification.h"
 #include "game/world/items/rules/game_item.h"
 #include "presentation/localisation/localisation_language.h"
+#include "presentation/localisation/localised_text.h"
 #include "tools/proofreading/proofs.h"
 
 namespace Tovrik::Wrenfold {
@@ -105,14 +107,30 @@ void Proofs::CheckLanguages() {
     if (languages.empty()) return;
     CheckKeys(languages);
     CheckWords(languages[0]);
-    for (const LanguageTable& language : languages) CheckCompleteness(language, languages);
+    for (const LanguageTable& language : languages) {
+        CheckCompleteness(language, languages);
+        for (const ShownText& text : _texts)
+            if (const auto entry = language.Entries.find(text.Key);
+                entry != language.Entries.end() && text.Path.starts_with(ScriptFolder))
+                CheckTranslation(_files.at(*entry->second.Path), entry->second.Value, text.Text);
+    }
 }
 
-Proofs::LanguageTable Proofs::ReadTable(const std::string& language) const {
+void Proofs::CheckEntries(const std::string& table) {
+    try {
+        ::Model::Localisation::LocalisedCollection::Parse(Engine::LoadResource<Engine::TextAsset>(table)->Text,
+                                                          table + ".json");
+    } catch (const std::runtime_error& fault) {
+        Found.Note(std::string(fault.what()) + ". The game uses nothing of this table");
+    }
+}
+
+Proofs::LanguageTable Proofs::ReadTable(const std::string& language) {
     LanguageTable table{.Language = language};
     for (const char* ending : {"", "_full"}) {
         const auto file = _files.find(std::string(LocalisationLanguage::Folder) + language + ending);
         if (file == _files.end()) continue;
+        CheckEntries(file->first);
         table.IsOwn |= IsOwn(file->first);
         for (JsonValue entry : file->second.Root().List()) table.Entries[entry["N"].Text()] = {entry, &file->first};
     }
@@ -126,7 +144,12 @@ void Proofs::CheckKeys(const std::vector<LanguageTable>& languages) {
     };
     std::erase_if(known, isOfAScript);
     for (const ShownText& text : _texts) known.insert(text.Key);
-    for (const std::string& key : _names.Of(NameKind::Text)) known.insert(key);
+    for (const ShownText& label : _labels) {
+        if (!languages[0].Entries.contains(label.Key))
+            Found.Note(label.Place,
+                       "there is no text " + Engine::WithClosest(label.Key, Engine::ClosestName(label.Key, known)));
+        known.insert(label.Key);
+    }
     for (const LanguageTable& language : languages) known.insert(language.Language);
 
     const bool isShippedOnly = Engine::Application::Current().Settings().ContentRoots.size() == 1;
@@ -179,6 +202,10 @@ void Proofs::CheckCompleteness(const LanguageTable& language, const std::vector<
     if (!isDefault)
         for (const ShownText& text : _texts) ask(text.Key, text.Path);
 
+    if (!language.Entries.contains(language.Language))
+        Found.Note(
+            fmt::format("{}{}_full.json", LocalisationLanguage::Folder, language.Language),
+            fmt::format("it lacks the entry \"{}\", by which the game knows that it is loaded", language.Language));
     if (!lacking.empty())
         Found.Note(fmt::format("{}{}_full.json", LocalisationLanguage::Folder, language.Language),
                    fmt::format("it lacks {}", fmt::join(lacking, ", ")));

@@ -9,6 +9,7 @@
 #include "engine/scenes/scene_reader.h"
 #include "engine/scenes/template.h"
 #include "engine/types/text.h"
+#include "framework/commands/abstract_command_handler.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/collections/rule_util.h"
 #include "framework/rules/properties/global_properties.h"
@@ -105,23 +106,60 @@ constexpr std::string_view SceneFile = "Scene";
 
 /// Pictures, templates and references are told by who reads the scene.
 constexpr NamingMember MembersOfScenes[] = {
+    {"ChapterName", NameKind::Chapter},
+    {"FailureRestriction", NameKind::Event},
     {"InventoryName", NameKind::Inventory},
     {"InventoryRule", NameKind::Inventory},
     {"ItemName", NameKind::Item},
     {"ProcEvent", NameKind::Event},
+    {"RestrictionList", NameKind::Event},
+    {"SuccessRestriction", NameKind::Event},
     {"_activity", NameKind::ActivityOrLabel},
     {"_activityType", NameKind::ActivityOrLabel},
+    {"_animalSpawnDayProperty", NameKind::Property},
+    {"_audioCloseWindow", NameKind::Sound},
+    {"_audioName", NameKind::Sound},
+    {"_audioOpenWindow", NameKind::Sound},
+    {"_buttonStatePropertyName", NameKind::Property},
+    {"_chapterName", NameKind::Chapter},
+    {"_event", NameKind::Event},
     {"_eventName", NameKind::Event},
+    {"_gameItem", NameKind::Item},
     {"_inventory", NameKind::Inventory},
     {"_inventoryName", NameKind::Inventory},
+    {"_item", NameKind::Item},
     {"_itemName", NameKind::Item},
     {"_navigation", NameKind::Room},
+    {"_onScratchAudio", NameKind::Sound},
+    {"_pickUpSound", NameKind::Sound},
     {"_promptToRun", NameKind::Prompt},
     {"_propertyName", NameKind::Property},
     {"_spawnablePickUpItems", NameKind::Item},
+    {"_unreadProperty", NameKind::Property},
     {"activities", NameKind::ActivityOrLabel},
     {"activityRule", NameKind::ActivityOrLabel},
     {"activityType", NameKind::ActivityOrLabel},
+    {"fromCurrencyName", NameKind::Property},
+    {"fromInventoryName", NameKind::Inventory},
+    {"navigation", NameKind::Room},
+    {"toCurrencyName", NameKind::Property},
+    {"toInventoryName", NameKind::Inventory},
+};
+
+/// Members of things that wait for an activity, and do not run it.
+constexpr std::string_view Awaiting[] = {"_activity", "_activityName", "_activityType"};
+
+struct NamingProperty {
+    std::string_view Name;
+    NameKind Kind;
+};
+
+/// A condition waits for ever when it compares them with a name that does not exist.
+constexpr NamingProperty PropertiesWithNames[] = {
+    {"LastActivity", NameKind::Activity},
+    {"LastDrawingFound", NameKind::Item},
+    {"LastPickUpIngredient", NameKind::Item},
+    {"Place", NameKind::Place},
 };
 
 const NamingMember* FindMember(std::string_view kindOfFile, std::string_view member) {
@@ -184,7 +222,8 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
                         JsonValue value) {
     if (value.IsText() && !value.Text().empty()) {
         const std::string text(value.Text());
-        if (member == "_localisationKey") _names.Add(NameKind::Text, text);
+        if (member == "_localisationKey") _labels.push_back({.Key = text, .Place = file.PlaceOf(value)});
+        if (kindOfFile == SceneFile && std::ranges::count(Awaiting, member) == 0) _usedInScenes.insert(text);
         if (const NamingMember* naming = FindMember(kindOfFile, member))
             Found.Note(file.PlaceOf(value), _names.Problem(naming->Kind, text));
         else if (kindOfFile != SceneFile && HoldsMacros(member))
@@ -197,7 +236,13 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
         Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
         if (type.IsText())
             Found.Note(file.PlaceOf(type), _names.Problem(NameKind::PropertyType, std::string(type.Text())));
+        const auto naming = std::ranges::find(PropertiesWithNames, name.Text(), &NamingProperty::Name);
+        if (const JsonValue wanted = value["Value"];
+            naming != std::end(PropertiesWithNames) && wanted.IsText() && !wanted.Text().empty())
+            Found.Note(file.PlaceOf(wanted), _names.Problem(naming->Kind, std::string(wanted.Text())));
     }
+    if (const JsonValue name = value["_name"]; kindOfFile == SceneFile && value["_condition"] && name.IsText())
+        Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
     const bool namesAll = FindMember(kindOfFile, member) || HoldsMacros(member) || member == "_evaluators";
     for (const auto& [name, inner] : value.Members()) {
         if (member == "ItemCount") Found.Note(file.PlaceOf(inner), _names.Problem(NameKind::Item, std::string(name)));
@@ -225,7 +270,10 @@ void Proofs::CheckScenes() {
         if (reader.MakeObjects()) reader.ReadValues();
         reader.CheckElements();
         reader.LogErrors();
-        for (const Engine::Transform* root : scene.Roots()) GatherNames(*root->GameObject());
+        for (const Engine::Transform* root : scene.Roots()) {
+            GatherNames(*root->GameObject());
+            CheckCommands(path, *root->GameObject());
+        }
     }
     for (const auto& [path, file] : _files) {
         if (file.Root()["Objects"]) CheckNames(file, SceneFile, "", file.Root());
@@ -245,6 +293,16 @@ void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scen
             Found.Note(file.PlaceOf(saysRoom),
                        fmt::format("\"{}\" must be \"{}\", as the file is called", saysRoom.Text(), scene));
     }
+}
+
+void Proofs::CheckCommands(const std::string& path, const Engine::SceneObject& root) {
+    for (const auto& handler :
+         root.GetComponentsInChildren<Vantor::Commands::AbstractCommandHandler>(Engine::Search::WithInactive))
+        if (const std::string& command = handler->RunCommand();
+            !command.empty() && !handler->IsCommandValid(command, false))
+            Found.Note(fmt::format("{}.json: {}", path, Engine::PathOf(handler.Get())),
+                       "there is no command " +
+                           Engine::WithClosest(command, Engine::ClosestName(command, handler->Commands())));
 }
 
 void Proofs::GatherNames(const Engine::SceneObject& root) {

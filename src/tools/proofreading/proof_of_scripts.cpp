@@ -28,8 +28,6 @@ using Vantor::LineBlock;
 namespace Syntax = Vantor::ScriptSyntax;
 using Syntax::LineKind;
 
-constexpr std::string_view ScriptFolder = "Dialogue/";
-
 const DialogueNode* FindNode(const DialogueNodes& nodes, std::string_view title) {
     const auto found =
         std::ranges::find_if(nodes, [&](const auto& node) { return EqualsIgnoringCase(node->title, title); });
@@ -70,29 +68,44 @@ void FindOpenBlocks(LineBlock lines, const std::function<void(const DialogueLine
     }
 }
 
-/// The only way on from a node that offers no choice; none where there is one, or a condition.
-const DialogueNode* OnlyWayOn(const DialogueNode& node, const DialogueNodes& nodes) {
-    const DialogueNode* next = nullptr;
+struct Links {
+    std::vector<std::string_view> Nodes;
+    /// Those that no condition can take away.
+    int Certain = 0;
+};
+
+Links LinksOf(const DialogueNode& node) {
+    Links links;
+    int openIfs = 0;
+    bool hasOptions = false;
     for (const DialogueLine& line : Syntax::SplitLines(node)) {
         const LineKind kind = Syntax::KindOf(line.text);
-        if (kind == LineKind::Speech || kind == LineKind::Command) continue;
-        const auto link = Syntax::FindLink(line.text);
-        if (kind != LineKind::Link || next || !link || !link->Text.empty()) return nullptr;
-        next = FindNode(nodes, link->Node);
+        openIfs += (kind == LineKind::If) - (kind == LineKind::EndIf);
+        hasOptions |= kind == LineKind::Option;
+        if (const auto link = Syntax::FindLink(line.text)) {
+            links.Nodes.push_back(link->Node);
+            links.Certain += openIfs == 0;
+        }
     }
-    return next;
+    if (hasOptions) links.Certain = 0;
+    return links;
 }
 
-/// The nodes that follow each other from `start` back to it without asking the player anything; else none.
-std::vector<const DialogueNode*> CircleFrom(const DialogueNode& start, const DialogueNodes& nodes) {
-    std::vector<const DialogueNode*> circle = {&start};
-    while (circle.size() <= nodes.size()) {
-        const DialogueNode* next = OnlyWayOn(*circle.back(), nodes);
-        if (!next) break;
-        if (next == &start) return circle;
-        circle.push_back(next);
-    }
-    return {};
+/// Whatever the player answers, they lead only to each other.
+std::vector<std::string_view> NodesWithoutAnEnd(const DialogueNodes& nodes) {
+    std::map<const DialogueNode*, Links> endless;
+    for (const auto& node : nodes)
+        if (Links links = LinksOf(*node); links.Certain > 0) endless[node.get()] = std::move(links);
+    const auto leadsOut = [&](const auto& entry) {
+        return std::ranges::any_of(entry.second.Nodes,
+                                   [&](auto title) { return !endless.contains(FindNode(nodes, title)); });
+    };
+    for (auto out = endless.begin(); (out = std::ranges::find_if(endless, leadsOut)) != endless.end();)
+        endless.erase(out);
+    std::vector<std::string_view> titles;
+    for (const auto& node : nodes)
+        if (endless.contains(node.get())) titles.push_back(node->title);
+    return titles;
 }
 
 }  // namespace
@@ -112,25 +125,16 @@ void Proofs::CheckScripts() {
                 Found.Note(LineOf(file, entry), "a node needs a \"title\" and a \"body\"");
                 continue;
             }
+            if (FindNode(nodes, entry["title"].Text()) != nodes.at(index).get())
+                Found.Note(LineOf(file, entry), fmt::format("another node is called \"{}\"", entry["title"].Text()));
             CheckNode(text->Name, *nodes.at(index++), file, entry["body"]);
         }
-        CheckCircles(path, nodes);
+        if (const auto endless = NodesWithoutAnEnd(nodes); !endless.empty())
+            Found.Note(path + ".json",
+                       fmt::format("the links of these nodes only go round, and never come to an end: {}",
+                                   fmt::join(endless, ", ")));
     }
     CheckDialogueEvents();
-}
-
-void Proofs::CheckCircles(const std::string& path, const DialogueNodes& nodes) {
-    std::vector<const DialogueNode*> told;
-    for (const auto& node : nodes) {
-        if (std::ranges::count(told, node.get()) > 0) continue;
-        std::string titles;
-        for (const DialogueNode* passed : CircleFrom(*node, nodes)) {
-            titles += passed->title + " -> ";
-            told.push_back(passed);
-        }
-        if (!titles.empty())
-            Found.Note(path + ".json", "these links go round without a choice: " + titles + node->title);
-    }
 }
 
 void Proofs::CheckNode(const std::string& script, const DialogueNode& node, const Engine::JsonDocument& file,
@@ -164,18 +168,27 @@ void Proofs::CheckNode(const std::string& script, const DialogueNode& node, cons
         if (isLetter && kind == LineKind::Speech)
             Found.Note(placeOf(line), _names.Problem(NameKind::Mail, std::string(Trimmed(line.text))));
         if (isLetter) continue;
-        if (kind == LineKind::Speech) Found.Note(placeOf(line), ProblemOfSpeaker(line.text));
+        if (kind == LineKind::Speech) Found.Note(placeOf(line), ProblemOfSpeech(line.text));
         AddTextOf(script, node, line, kind, placeOf(line));
     }
+    constexpr int MostAnswers = 3;
+    if (const int answers = LinksOf(node).Certain; answers > MostAnswers)
+        Found.Note(LineOf(file, body),
+                   fmt::format("{}: of its {} answers only {} can be chosen", node.title, answers, MostAnswers));
     FindOpenBlocks(lines, [&](const DialogueLine& header) {
         Found.Note(placeOf(header), "no <<endif>> with the same indentation ends it");
     });
 }
 
-std::string Proofs::ProblemOfSpeaker(std::string_view line) {
+std::string Proofs::ProblemOfSpeech(std::string_view line) {
+    for (const auto& [end, begin] : {std::pair("]]", "[["), std::pair(">>", "<<")})
+        if (line.find(end) != line.npos && line.find(begin) == line.npos)
+            return fmt::format("there is no \"{}\" before the \"{}\"", begin, end);
+    std::vector<std::string> speakers = _names.Of(NameKind::Panel);
+    speakers.insert(speakers.end(), {"Orvel", "Sanvi"});
     const std::string speaker(Syntax::SplitSpeaker(line).Speaker.value_or("Orvel"));
-    if (speaker == "Orvel" || speaker == "Sanvi" || _names.Has(NameKind::Panel, speaker)) return "";
-    return "nobody speaks as " + Engine::WithClosest(speaker, Engine::ClosestName(speaker, _names.Of(NameKind::Panel)));
+    if (std::ranges::count(speakers, speaker) > 0) return "";
+    return "nobody speaks as " + Engine::WithClosest(speaker, Engine::ClosestName(speaker, speakers));
 }
 
 std::string Proofs::ProblemOfCommand(const std::string& command, const DialogueNodes& nodes) {
@@ -200,6 +213,7 @@ void Proofs::AddTextOf(const std::string& script, const DialogueNode& node, cons
         shown = Syntax::WithoutCommands(std::string(Syntax::FindLink(line.text).value_or(Syntax::Link()).Text));
     }
     if (shown.empty()) return;
+    Found.Note(place, ProblemOfMarks(shown, '%'));
     const int number = Syntax::LineNumberIn(node.text, line.text);
     _texts.push_back({Syntax::TextKey(script, node.title, number, kind == LineKind::Link), std::move(shown),
                       std::move(place), std::string(ScriptFolder) + script});

@@ -59,9 +59,15 @@ bool Proofs::LoadRules() {
         Found.Note(error.what());
         return false;
     }
-    Vantor::FrameworkRules::Instance().LoadAllRules();
-    Vantor::GlobalProperties::Instance().LoadAllRules();
-    WrenfoldRules::Instance().LoadAllRules();
+    // Some of what is logged then names only the rule.
+    const auto load = [&](Vantor::AbstractRules& rules, std::string_view folder) {
+        Found.Context = fmt::format("{}/{}", Vantor::AbstractRules::RuleLocation(), folder);
+        rules.LoadAllRules();
+        Found.Context.clear();
+    };
+    load(Vantor::FrameworkRules::Instance(), "FrameworkRules");
+    load(Vantor::GlobalProperties::Instance(), "GlobalProperties");
+    load(WrenfoldRules::Instance(), "WrenfoldRules");
     return true;
 }
 

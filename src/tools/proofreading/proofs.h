@@ -19,8 +19,9 @@
 namespace Tovrik::Wrenfold {
 
 namespace Model {
+class Activity;
 class IDayConfig;
-}
+}  // namespace Model
 
 /// What the steps of `ProofreadContent` share. Each finds what the next ones ask for.
 class Proofs {
@@ -43,6 +44,8 @@ class Proofs {
     std::vector<std::string> Hints;
 
   private:
+    static constexpr std::string_view ScriptFolder = "Dialogue/";
+
     using Files = std::map<std::string, Engine::JsonDocument, std::less<>>;
     /// What the player reads, in the words of the script or rule that has it.
     struct ShownText {
@@ -59,25 +62,35 @@ class Proofs {
     void CheckWays();
     /// Where a room says which one it is: who copies a room forgets one of these.
     void CheckRoom(const Engine::JsonDocument& file, const std::string& scene, Engine::JsonValue value);
+    /// That each has the one that it shall run.
+    void CheckCommands(const std::string& path, const Engine::SceneObject& root);
     /// Panels and placements, which only scenes have.
     void GatherNames(const Engine::SceneObject& root);
 
     // proof_of_scripts.cpp
     void CheckNode(const std::string& script, const Vantor::DialogueNode& node, const Engine::JsonDocument& file,
                    Engine::JsonValue body);
-    void CheckCircles(const std::string& path, const Vantor::DialogueNodes& nodes);
     void CheckDialogueEvents();
-    std::string ProblemOfSpeaker(std::string_view line);
+    std::string ProblemOfSpeech(std::string_view line);
     std::string ProblemOfCommand(const std::string& command, const Vantor::DialogueNodes& nodes);
     void AddTextOf(const std::string& script, const Vantor::DialogueNode& node, const Vantor::DialogueLine& line,
                    Vantor::ScriptSyntax::LineKind kind, std::string place);
 
+    // proof_of_marks.cpp
+    /// The game looks for marks only in a text that holds the sign: "%" in a line, "~" in a translation.
+    std::string ProblemOfMarks(std::string_view text, char sign);
+    void CheckTranslation(const Engine::JsonDocument& table, Engine::JsonValue entry, std::string_view line);
+
     // proof_of_days.cpp
     void CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& file, Engine::JsonValue rule);
     void CheckEntry(const std::string& entry, Vantor::GameTime::TimeOfDayPeriod period, const std::string& place);
+    /// That the day is reached, and shows a room.
+    void CheckMorning(const Model::IDayConfig& day, const std::string& place);
     /// That the day ends, and that another follows unless the story is over.
     void CheckNight(const Model::IDayConfig& day, const std::string& place);
-    bool EndsDay(const std::string& entry) const;
+    /// The entry may be the macro itself, or a dialogue or an activity that runs it.
+    bool Runs(const std::string& entry, std::string_view macro) const;
+    bool CanBeDone(const Model::Activity& activity) const;
 
     // proof_of_languages.cpp
     struct LanguageTable;
@@ -85,7 +98,9 @@ class Proofs {
     void AddTextOfRule(const std::string& name, std::string key, const std::string& text);
     template <class TRule>
     void AddTextsOfRules();
-    LanguageTable ReadTable(const std::string& language) const;
+    /// As the game does: one that is not sound makes it leave out the whole table.
+    void CheckEntries(const std::string& table);
+    LanguageTable ReadTable(const std::string& language);
     void CheckKeys(const std::vector<LanguageTable>& languages);
     /// That the player reads what the author wrote.
     void CheckWords(const LanguageTable& language);
@@ -97,8 +112,12 @@ class Proofs {
     MacroProof _macros{_names};
     std::map<std::string, Vantor::DialogueNodes> _scripts;
     std::vector<ShownText> _texts;
+    /// Of scenes: the text is in the tables alone.
+    std::vector<ShownText> _labels;
     /// Under which a language may have something.
     std::set<std::string, std::less<>> _knownKeys;
+    /// All words of scenes but those of things that only wait for an activity.
+    std::set<std::string, std::less<>> _usedInScenes;
     /// Asleep, for as long as somebody asks for what lies in them.
     std::vector<std::unique_ptr<Engine::Scene>> _scenes;
 };

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "dialogue/macros/macro.h"
+#include "dialogue/texts/contextual_dialogue.h"
 #include "engine/drawing/sprite.h"
 #include "engine/drawing/svg/svg_sheet.h"
 #include "engine/resources/resources.h"
@@ -19,6 +20,7 @@
 #include "game/day/activities/activity.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/activities/labels.h"
+#include "game/day/time/chapter.h"
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/books/page_rule.h"
@@ -63,6 +65,8 @@ struct KindOfName {
 constexpr KindOfName Kinds[] = {
     {NameKind::Activity, "activity", NamesOfRules<Model::Activity>},
     {NameKind::ActivityOrLabel, "activity or label", DevTool::ActivitiesAndLabels},
+    {NameKind::Chapter, "chapter", NamesOfRules<Model::Chapter>},
+    {NameKind::ContextualText, "contextual dialogue", NamesOfRules<ContextualDialogue>},
     {NameKind::Event, "game event", NamesOfRules<Vantor::IGameEvent, Vantor::FrameworkRules>},
     {NameKind::Inventory, "inventory", NamesOfRules<Model::GameInventory>},
     {NameKind::Item, "item", NamesOfRules<Model::GameItem>},
@@ -80,7 +84,6 @@ constexpr KindOfName Kinds[] = {
     {NameKind::Room, "room", NamesOfRules<INavigation>},
     {NameKind::Sound, "sound", NamesOfSounds, true},
     {NameKind::Template, "file", nullptr},
-    {NameKind::Text, "text", nullptr},
     {NameKind::Trait, "trait", NamesOfRules<Model::Trait>},
     {NameKind::Tutorial, "tutorial", NamesOfRules<TutorialNotification>},
     {NameKind::WaitCondition, "wait condition", NamesOfRules<IWaitForCondition>},

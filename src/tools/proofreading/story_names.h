@@ -15,6 +15,9 @@ class SpawnablePlacement;
 enum class NameKind {
     Activity,
     ActivityOrLabel,
+    Chapter,
+    /// What "%ChildsName" names.
+    ContextualText,
     Event,
     Inventory,
     Item,
@@ -35,8 +38,6 @@ enum class NameKind {
     Room,
     Sound,
     Template,
-    /// The key of a label.
-    Text,
     Trait,
     Tutorial,
     WaitCondition,
@@ -47,7 +48,7 @@ class StoryNames {
   public:
     /// Empty for pictures and templates, which are files.
     const std::vector<std::string>& Of(NameKind kind);
-    /// For panels, placements and texts.
+    /// For panels and placements.
     void Add(NameKind kind, const std::string& name) { _names[kind].push_back(name); }
     bool Has(NameKind kind, std::string_view name);
     /// `there is no item "Aple", the closest is "Apple"`; empty when there is one.
