@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <optional>
 
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
@@ -14,22 +15,23 @@ namespace {
 
 namespace fs = std::filesystem;
 
-std::vector<std::string> RulesOf(const fs::path& file) {
-    std::vector<std::string> names;
+/// None for a file that cannot be read: whoever needs its rules says what is wrong.
+std::optional<std::vector<std::string>> RulesOf(const fs::path& file) {
     try {
         const Engine::JsonDocument rules(Engine::ResourceFile{.File = file}.Read());
+        std::vector<std::string> names;
         for (const auto& [name, rule] : rules.Root().Members()) names.emplace_back(name);
+        return names;
     } catch (const std::exception&) {
-        // Whoever reads its rules says what is wrong.
+        return std::nullopt;
     }
-    return names;
 }
 
 void TellWhatIsMissing(const fs::path& own, const fs::path& shipped) {
-    std::vector<std::string> missing = RulesOf(shipped);
-    const std::vector<std::string> present = RulesOf(own);
-    if (present.empty()) return;
-    std::erase_if(missing, [&](const std::string& name) { return std::ranges::count(present, name) > 0; });
+    const auto present = RulesOf(own);
+    if (!present) return;
+    std::vector<std::string> missing = RulesOf(shipped).value_or(std::vector<std::string>());
+    std::erase_if(missing, [&](const std::string& name) { return std::ranges::count(*present, name) > 0; });
     if (!missing.empty())
         Engine::LogWarning(fmt::format("{} stands in the place of the shipped file, and lacks {} of its rules: {}",
                                        own.string(), missing.size(), fmt::join(missing, ", ")));

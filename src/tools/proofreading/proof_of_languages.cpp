@@ -107,12 +107,17 @@ void Proofs::CheckLanguages() {
     if (languages.empty()) return;
     CheckKeys(languages);
     CheckWords(languages[0]);
+    std::map<std::string_view, std::string_view> lines;
+    for (const ShownText& text : _texts)
+        if (text.Path.starts_with(ScriptFolder)) lines[text.Key] = text.Text;
     for (const LanguageTable& language : languages) {
         CheckCompleteness(language, languages);
-        for (const ShownText& text : _texts)
-            if (const auto entry = language.Entries.find(text.Key);
-                entry != language.Entries.end() && text.Path.starts_with(ScriptFolder))
-                CheckTranslation(_files.at(*entry->second.Path), entry->second.Value, text.Text);
+        for (const auto& [key, entry] : language.Entries) {
+            const Engine::JsonDocument& table = _files.at(*entry.Path);
+            if (const auto line = lines.find(key); line != lines.end())
+                CheckTranslation(table, entry.Value, line->second);
+            else CheckVariants(table, entry.Value, {});
+        }
     }
 }
 

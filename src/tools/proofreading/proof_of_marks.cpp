@@ -59,16 +59,23 @@ std::string Proofs::ProblemOfMarks(std::string_view text, char sign) {
 
 void Proofs::CheckTranslation(const Engine::JsonDocument& table, JsonValue entry, std::string_view line) {
     Found.Note(table.PlaceOf(entry["V"]), ProblemOfMarks(entry["V"].Text(), '~'));
-    std::vector<std::string> missing = VariantsFor(line);
-    for (JsonValue variant : entry["Vs"].List()) {
+    for (JsonValue variant : entry["Vs"].List())
         Found.Note(table.PlaceOf(variant["V"]), ProblemOfMarks(variant["V"].Text(), '~'));
+    CheckVariants(table, entry, VariantsFor(line));
+}
+
+void Proofs::CheckVariants(const Engine::JsonDocument& table, JsonValue entry, std::vector<std::string> wanted) {
+    if (wanted.empty() && entry["V"].Text().empty()) {
+        if (entry["Vs"].List().Count() == 0) return Found.Note(table.PlaceOf(entry), "its text \"V\" is missing");
+        wanted = VariantsFor("%ChildsName");
+    }
+    for (JsonValue variant : entry["Vs"].List()) {
         // There may be one for each child.
         const std::string_view name = variant["N"].Text();
-        std::erase_if(missing,
-                      [&](const std::string& other) { return name == other || name.starts_with(other + "|"); });
+        std::erase_if(wanted, [&](const std::string& other) { return name == other || name.starts_with(other + "|"); });
     }
-    if (!missing.empty())
-        Found.Note(table.PlaceOf(entry), fmt::format("among its \"Vs\" there is no {}", fmt::join(missing, ", ")));
+    if (!wanted.empty())
+        Found.Note(table.PlaceOf(entry), fmt::format("among its \"Vs\" there is no {}", fmt::join(wanted, ", ")));
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -106,7 +106,6 @@ constexpr std::string_view SceneFile = "Scene";
 
 /// Pictures, templates and references are told by who reads the scene.
 constexpr NamingMember MembersOfScenes[] = {
-    {"ChapterName", NameKind::Chapter},
     {"FailureRestriction", NameKind::Event},
     {"InventoryName", NameKind::Inventory},
     {"InventoryRule", NameKind::Inventory},
@@ -171,6 +170,15 @@ const NamingMember* FindMember(std::string_view kindOfFile, std::string_view mem
     return found != members.end() ? &*found : nullptr;
 }
 
+/// Of a property, beside the alias of its type.
+std::string ProblemOfValue(JsonValue value, std::string_view type) {
+    const auto is = [&](std::string_view alias) { return Engine::EqualsIgnoringCase(type, alias); };
+    const bool fits = is("bool")                 ? value.IsBool()
+                      : is("int") || is("float") ? value.IsNumber()
+                                                 : value.IsText() || value.IsNull();
+    return fits ? "" : fmt::format("this is no {}", type);
+}
+
 constexpr std::string_view RoomFolder = "Scenes/Locations/";
 
 bool IsRoom(std::string_view placedTemplate) {
@@ -231,6 +239,9 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
         else if (member == "_evaluators") Found.Note(file.PlaceOf(value), _macros.ProblemOfCondition(text));
     }
     for (JsonValue entry : value.List()) CheckNames(file, kindOfFile, member, entry);
+    if (const JsonValue type = value["Type"], worth = value["Value"];
+        kindOfFile != SceneFile && worth && _names.Has(NameKind::PropertyType, type.Text()))
+        Found.Note(file.PlaceOf(worth), ProblemOfValue(worth, type.Text()));
     // A condition on a property.
     if (const JsonValue name = value["Name"], type = value["Type"]; value["Operator"] && name.IsText()) {
         Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));

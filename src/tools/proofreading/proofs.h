@@ -79,7 +79,10 @@ class Proofs {
     // proof_of_marks.cpp
     /// The game looks for marks only in a text that holds the sign: "%" in a line, "~" in a translation.
     std::string ProblemOfMarks(std::string_view text, char sign);
+    /// Of a line that somebody says.
     void CheckTranslation(const Engine::JsonDocument& table, Engine::JsonValue entry, std::string_view line);
+    /// That it has those, and in any case something to read for either child.
+    void CheckVariants(const Engine::JsonDocument& table, Engine::JsonValue entry, std::vector<std::string> wanted);
 
     // proof_of_days.cpp
     void CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& file, Engine::JsonValue rule);
