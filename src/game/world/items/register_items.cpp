@@ -15,6 +15,7 @@
 #include "game/world/items/services/pick_up_stocker_service.h"
 #include "game/world/items/spawning/spawn_service.h"
 #include "game/world/items/spawning/spawnable_placement.h"
+#include "game/world/items/spawning/spawned_activities.h"
 #include "game/world/items/stockers.h"
 
 namespace Tovrik::Wrenfold {
@@ -23,8 +24,8 @@ void RegisterItems() {
     RegisterItemRules();
     Engine::Register<Model::GameInventory, Model::DocumentInventory, Model::GameState, GameItemStocker,
                      PickUpStocker>();
-    Engine::Register<SpawnService, SpawnablePlacement, SpawnItemContainer, GameItemStockerService, PickUpStockerService,
-                     DecorationService, AnimalService>();
+    Engine::Register<SpawnService, SpawnablePlacement, SpawnItemContainer, ActivityPickUp, DespawnActivityContainer,
+                     GameItemStockerService, PickUpStockerService, DecorationService, AnimalService>();
     Engine::Register<ItemDisplay, Inventory::ItemSingleInventoryDisplay, Inventory::ItemTripleInventoryDisplay,
                      Inventory::ItemGroupInventoryDisplay, UpdateGameItemCounterDisplay, UpdateCartItemCountDisplay,
                      UpdateFoodPortionDisplay, DisplayInventoryCount, UpdateDocumentNonScratchedImage, TestForDocument,

@@ -7,7 +7,7 @@
 #include "framework/util/collections/collection_random.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/wrenfold_rules.h"
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 #include "game/world/items/rules/document_item.h"
 #include "game/world/rooms/navigation.h"
 

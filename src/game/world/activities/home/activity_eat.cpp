@@ -2,8 +2,8 @@
 
 #include "framework/core/refuse.h"
 #include "game/day/activities/restrictions.h"
-#include "game/world/activities/home/item_intake.h"
 #include "game/world/items/displays/inventory_carousels.h"
+#include "game/world/items/displays/item_intake.h"
 
 namespace Tovrik::Wrenfold {
 

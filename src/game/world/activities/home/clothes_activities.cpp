@@ -1,7 +1,7 @@
 #include "game/world/activities/home/clothes_activities.h"
 
 #include "framework/core/refuse.h"
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 
 namespace ItemIntake = Tovrik::Wrenfold::ItemIntake;
 using Tovrik::Wrenfold::Model::ClothingItem;

@@ -6,7 +6,7 @@
 #include "game/day/activities/activity_service.h"
 #include "game/day/game_manager.h"
 #include "game/screens/visuals/simple_resource_handler.h"
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 #include "game/world/items/game_inventory.h"
 
 void FindableDrawingContainer::OnAwake() {

@@ -9,7 +9,7 @@
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/visuals/particle_colors.h"
 #include "game/screens/visuals/simple_resource_handler.h"
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 #include "game/world/rooms/multi_scene_panel.h"
 
 namespace ItemIntake = Tovrik::Wrenfold::ItemIntake;

@@ -5,7 +5,7 @@
 #include "engine/input/input.h"
 #include "engine/ui/events/screen_point.h"
 #include "framework/core/log.h"
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 #include "game/world/rooms/canvas_panel.h"
 
 using Engine::Vector2;

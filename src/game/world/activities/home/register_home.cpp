@@ -10,14 +10,13 @@
 #include "game/world/activities/home/grooming.h"
 #include "game/world/activities/home/making_activities.h"
 #include "game/world/activities/home/small_helpers.h"
-#include "game/world/activities/home/spawned_activities.h"
 
 namespace Tovrik::Wrenfold {
 
 void RegisterHomeActivities() {
     Engine::Register<ActivityEat, ActivityComb, CleanSinkActivity, CleanTubActivity, ActivityChangeClothes,
                      ActivityClothes>();
-    Engine::Register<ActivityBake, ActivityCraft, PaperBox, PickUpSwing, ActivityPickUp, DespawnActivityContainer>();
+    Engine::Register<ActivityBake, ActivityCraft, PaperBox, PickUpSwing>();
     Engine::Register<PaintCard, ActivityDrawing, FindableDrawingContainer, FindableDrawingHookup, BookInstantiater,
                      BookDestroyer>();
     Engine::Register<ForcedCakeHider, ForcedEndDrag, AddNextLevelDependency, BallAudio>();

@@ -1,6 +1,6 @@
 #include "game/world/activities/home/small_helpers.h"
 
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 
 void AddNextLevelDependency::OnAwake() {
     ManagedBehaviour::OnAwake();

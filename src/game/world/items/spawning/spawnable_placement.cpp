@@ -7,10 +7,10 @@
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "game/day/wrenfold_rules.h"
-#include "game/world/activities/home/spawned_activities.h"
 #include "game/world/items/displays/item_display.h"
 #include "game/world/items/spawning/spawn_game_item_utility.h"
 #include "game/world/items/spawning/spawn_service.h"
+#include "game/world/items/spawning/spawned_activities.h"
 
 namespace Tovrik::Wrenfold {
 

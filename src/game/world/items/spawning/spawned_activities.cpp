@@ -1,9 +1,9 @@
-#include "game/world/activities/home/spawned_activities.h"
+#include "game/world/items/spawning/spawned_activities.h"
 
 #include "engine/drawing/sprite.h"
 #include "engine/resources/resources.h"
 #include "framework/core/log.h"
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 #include "game/world/items/spawning/spawnable_placement.h"
 
 using Vantor::Log;

@@ -1,4 +1,4 @@
-#include "game/world/activities/home/item_intake.h"
+#include "game/world/items/displays/item_intake.h"
 
 #include "engine/ui/image.h"
 #include "framework/core/refuse.h"
