@@ -3,7 +3,7 @@
 #include <filesystem>
 #include <functional>
 
-#include "engine/core/random.h"
+#include "engine/maths/random.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"
 #include "framework/core/game.h"

@@ -4,10 +4,10 @@
 
 #include <limits>
 
-#include "engine/core/color.h"
-#include "engine/core/quaternion.h"
 #include "engine/core/runtime.h"
-#include "engine/core/vector.h"
+#include "engine/maths/color.h"
+#include "engine/maths/quaternion.h"
+#include "engine/maths/vector.h"
 
 namespace Sample::Data {
 

@@ -9,9 +9,9 @@
 
 #include "engine/console/console.h"
 #include "engine/core/application.h"
-#include "engine/core/random.h"
 #include "engine/core/scene.h"
 #include "engine/input/input.h"
+#include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "tests/temporary_folder.h"
 

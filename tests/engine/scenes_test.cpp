@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 #include "engine/motion/animation_curve.h"
 #include "engine/register_engine.h"
 #include "engine/scenes/scene_loader.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "dialogue/interpreter/dialogue.h"
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 #include "engine/ui/events/pointer_event.h"
 #include "engine/ui/label.h"
 

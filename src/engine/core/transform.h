@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "engine/core/quaternion.h"
-#include "engine/core/vector.h"
+#include "engine/maths/quaternion.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 
 namespace Engine {
 

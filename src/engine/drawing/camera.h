@@ -2,10 +2,10 @@
 
 #include <memory>
 
-#include "engine/core/color.h"
 #include "engine/core/component.h"
 #include "engine/core/transform.h"
 #include "engine/drawing/affine.h"
+#include "engine/maths/color.h"
 
 namespace Engine {
 

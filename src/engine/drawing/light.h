@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/color.h"
 #include "engine/core/component.h"
+#include "engine/maths/color.h"
 
 namespace Engine {
 

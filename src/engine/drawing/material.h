@@ -5,10 +5,10 @@
 #include <string>
 #include <string_view>
 
-#include "engine/core/color.h"
 #include "engine/core/ordered_map.h"
-#include "engine/core/vector.h"
 #include "engine/drawing/texture.h"
+#include "engine/maths/color.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

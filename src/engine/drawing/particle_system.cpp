@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "engine/core/application.h"
-#include "engine/core/random.h"
 #include "engine/drawing/affine.h"
 #include "engine/drawing/brush.h"
 #include "engine/drawing/renderer.h"
 #include "engine/drawing/sprite.h"
+#include "engine/maths/random.h"
 
 namespace Engine {
 namespace {

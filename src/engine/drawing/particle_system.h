@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/component.h"
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 #include "engine/motion/color_gradient.h"
 
 namespace Engine {

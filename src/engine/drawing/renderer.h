@@ -2,10 +2,10 @@
 
 #include <memory>
 
-#include "engine/core/color.h"
-#include "engine/core/vector.h"
 #include "engine/drawing/affine.h"
 #include "engine/drawing/brush.h"
+#include "engine/maths/color.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/vector.h"
 #include "engine/drawing/painting/pixels.h"
+#include "engine/maths/vector.h"
 
 struct SDL_Window;
 

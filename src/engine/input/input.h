@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/vector.h"
 #include "engine/input/gamepad.h"
 #include "engine/input/key.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #include "engine/model/eye_blink.h"
 
-#include "engine/core/random.h"
 #include "engine/core/runtime.h"
+#include "engine/maths/random.h"
 #include "engine/model/fade.h"
 
 namespace Engine {

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/color.h"
 #include "engine/core/ordered_map.h"
-#include "engine/core/vector.h"
+#include "engine/maths/color.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

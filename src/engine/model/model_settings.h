@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/color.h"
 #include "engine/core/log_once.h"
 #include "engine/core/ordered_map.h"
+#include "engine/maths/color.h"
 #include "engine/resources/resources.h"
 
 namespace Engine {

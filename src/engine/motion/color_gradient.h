@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/color.h"
-#include "engine/core/quaternion.h"
+#include "engine/maths/color.h"
+#include "engine/maths/quaternion.h"
 
 namespace Engine {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/core/component.h"
-#include "engine/core/quaternion.h"
-#include "engine/core/vector.h"
+#include "engine/maths/quaternion.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

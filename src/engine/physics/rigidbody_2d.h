@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/component.h"
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

@@ -4,8 +4,8 @@
 
 #include "engine/core/application.h"
 #include "engine/core/log_once.h"
-#include "engine/core/random.h"
 #include "engine/core/scene_object.h"
+#include "engine/maths/random.h"
 #include "engine/resources/resources.h"
 #include "engine/types/text.h"
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 
 namespace Engine {
 

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 #include "engine/text/text_style.h"
 
 namespace Engine {

@@ -4,8 +4,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/core/color.h"
-#include "engine/core/vector.h"
+#include "engine/maths/color.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

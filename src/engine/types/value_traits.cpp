@@ -2,9 +2,9 @@
 
 #include <charconv>
 
-#include "engine/core/color.h"
-#include "engine/core/quaternion.h"
-#include "engine/core/vector.h"
+#include "engine/maths/color.h"
+#include "engine/maths/quaternion.h"
+#include "engine/maths/vector.h"
 #include "engine/types/number_text.h"
 
 namespace Engine {

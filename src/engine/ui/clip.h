@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/core/vector.h"
 #include "engine/drawing/affine.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

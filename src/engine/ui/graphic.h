@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/core/color.h"
 #include "engine/core/component.h"
 #include "engine/drawing/affine.h"
+#include "engine/maths/color.h"
 #include "engine/ui/layout/layout_roles.h"
 
 namespace Engine {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/quaternion.h"
+#include "engine/maths/quaternion.h"
 
 namespace Vantor {
 

@@ -1,9 +1,9 @@
 #include "game/commands/particles_command.h"
 
 #include "engine/core/application.h"
-#include "engine/core/random.h"
 #include "engine/drawing/particle_system.h"
 #include "engine/input/input.h"
+#include "engine/maths/random.h"
 #include "engine/ui/ui_particle_system.h"
 #include "framework/core/log.h"
 

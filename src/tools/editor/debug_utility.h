@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/color.h"
 #include "engine/core/ordered_map.h"
 #include "engine/core/scene_object.h"
+#include "engine/maths/color.h"
 #include "tools/editor/editor_singleton.h"
 
 namespace Vantor {

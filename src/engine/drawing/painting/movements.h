@@ -4,7 +4,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 typedef struct _RsvgHandle RsvgHandle;
 

@@ -10,7 +10,7 @@
 #include <thread>
 #include <vector>
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/ref.h"
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 

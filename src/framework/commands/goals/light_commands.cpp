@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "engine/core/application.h"
-#include "engine/core/random.h"
 #include "engine/drawing/light.h"
+#include "engine/maths/random.h"
 #include "engine/motion/mix.h"
 #include "framework/events/messages/framework_messages.h"
 

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 #include "framework/commands/goals/abstract_goal_command.h"
 #include "framework/core/managed_behaviour.h"
 

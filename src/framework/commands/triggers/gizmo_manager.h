@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/color.h"
-#include "engine/core/quaternion.h"
+#include "engine/maths/color.h"
+#include "engine/maths/quaternion.h"
 
 namespace Engine {
 class BoxCollider;

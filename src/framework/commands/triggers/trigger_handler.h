@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 #include "engine/physics/collider.h"
 #include "framework/commands/command_behaviour.h"
 #include "framework/rules/properties/game_property.h"

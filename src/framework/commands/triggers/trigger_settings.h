@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 #include "framework/core/i_initialise.h"
 #include "framework/core/settings/inspector_attributes.h"
 #include "framework/util/roles.h"

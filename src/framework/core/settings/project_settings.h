@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 #include "framework/core/i_initialise.h"
 #include "framework/core/settings/editable_scriptable_object.h"
 

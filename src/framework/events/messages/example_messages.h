@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 #include "framework/events/messages/custom_message.h"
 
 // One message of each kind, to copy from.

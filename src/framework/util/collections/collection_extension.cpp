@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/core/random.h"
 #include "engine/core/runtime.h"
+#include "engine/maths/random.h"
 #include "framework/core/log.h"
 #include "framework/util/collections/collection_lookup.h"
 #include "framework/util/collections/collection_random.h"

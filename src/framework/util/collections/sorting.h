@@ -3,7 +3,7 @@
 #include <cmath>
 #include <string_view>
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 #include "framework/util/collections/element.h"
 
 /// Orders of items, which may be given themselves or by pointer. `Compare` gives less than 0 when the first comes

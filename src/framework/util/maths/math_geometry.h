@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/core/quaternion.h"
 #include "engine/core/ref.h"
-#include "engine/core/vector.h"
+#include "engine/maths/quaternion.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 class SceneObject;

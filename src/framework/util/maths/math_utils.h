@@ -5,8 +5,8 @@
 #include <optional>
 #include <span>
 
-#include "engine/core/quaternion.h"
-#include "engine/core/vector.h"
+#include "engine/maths/quaternion.h"
+#include "engine/maths/vector.h"
 
 /// Numbers, angles and rotations. Angles are degrees unless a function says radians; math_geometry.h has the lines,
 /// planes and rectangles.

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/core/quaternion.h"
 #include "engine/core/ref.h"
-#include "engine/core/vector.h"
+#include "engine/maths/quaternion.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 class Transform;

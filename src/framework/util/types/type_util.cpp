@@ -1,6 +1,6 @@
 #include "framework/util/types/type_util.h"
 
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 #include "framework/core/log.h"
 #include "framework/util/text/string_extensions.h"
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/ref.h"
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 class PuppetAppModel;
 class PuppetAppModelProxy;

@@ -3,7 +3,7 @@
 #include <numbers>
 
 #include "engine/core/application.h"
-#include "engine/core/random.h"
+#include "engine/maths/random.h"
 #include "engine/model/fade.h"
 #include "engine/model/model_animator.h"
 #include "engine/model/model_motion.h"

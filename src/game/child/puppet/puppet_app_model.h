@@ -9,7 +9,7 @@
 
 #include "engine/core/ordered_map.h"
 #include "engine/core/ref.h"
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 #include "engine/model/spring.h"
 
 class PuppetAppModelProxy;

@@ -3,7 +3,7 @@
 #include <string_view>
 
 #include "engine/core/component.h"
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 /// Tells the models where the pointer is while it is held down, and starts expressions and motions on the current one.
 class PuppetController : public Engine::Component {

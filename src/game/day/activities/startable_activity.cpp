@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "engine/core/random.h"
+#include "engine/maths/random.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"

@@ -4,8 +4,8 @@
 
 #include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
-#include "engine/core/random.h"
 #include "engine/drawing/material.h"
+#include "engine/maths/random.h"
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"
 #include "framework/rules/properties/global_properties.h"

@@ -1,7 +1,7 @@
 #include "game/world/activities/fishing/activity_fishing.h"
 
 #include "engine/core/application.h"
-#include "engine/core/random.h"
+#include "engine/maths/random.h"
 #include "framework/core/service_manager.h"
 #include "framework/rules/properties/global_properties.h"
 #include "port/achievements/pl_stats_manager_base.h"

@@ -1,7 +1,7 @@
 #include "game/world/activities/fishing/fish_ai.h"
 
 #include "engine/core/application.h"
-#include "engine/core/random.h"
+#include "engine/maths/random.h"
 #include "engine/motion/tweens/transform_tweens.h"
 
 void FishAI::Initialize() {

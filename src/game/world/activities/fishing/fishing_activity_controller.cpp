@@ -2,9 +2,9 @@
 
 #include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
-#include "engine/core/random.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/maths/random.h"
 #include "engine/motion/tweens/interface_tweens.h"
 #include "engine/motion/tweens/transform_tweens.h"
 #include "engine/scenes/template.h"

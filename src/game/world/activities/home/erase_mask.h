@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <memory>
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 class Texture;

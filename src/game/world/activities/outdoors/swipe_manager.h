@@ -4,7 +4,7 @@
 
 #include "engine/core/callback.h"
 #include "engine/core/component.h"
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 /// Carries how many pixels the finger has travelled.
 using SwipeEvent = Engine::CallbackList<void(float)>;

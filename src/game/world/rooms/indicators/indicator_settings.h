@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/callback.h"
-#include "engine/core/color.h"
+#include "engine/maths/color.h"
 
 namespace Tovrik::Wrenfold {
 

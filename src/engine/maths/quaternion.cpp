@@ -1,4 +1,4 @@
-#include "engine/core/quaternion.h"
+#include "engine/maths/quaternion.h"
 
 #include <algorithm>
 #include <numbers>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/vector.h"
+#include "engine/maths/vector.h"
 
 namespace Engine {
 
