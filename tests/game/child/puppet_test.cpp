@@ -1,10 +1,14 @@
+#include <fstream>
+
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/texture.h"
+#include "engine/sound/audio_source.h"
 #include "engine/ui/label.h"
 #include "framework/commands/i_progress.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "game/child/control/puppet_command.h"
 #include "game/child/motion.h"
+#include "game/child/puppet/puppet_app_define.h"
 #include "game/child/puppet/puppet_controller.h"
 #include "game/child/puppet/puppet_dictionary_mapping.h"
 #include "game/child/staging/puppet_panel.h"
@@ -12,6 +16,7 @@
 #include "game/day/activities/activity_service.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
+#include "presentation/audio/sound_service.h"
 #include "tests/game/child/child_game.h"
 
 namespace {
@@ -89,6 +94,19 @@ TEST(Puppet, ALineKeepsItsFaceUntilTheNext) {
     game.Run(3);
     EXPECT_EQ(game.Model().CurrentMotion(), "IDLE");
     EXPECT_LT(game.Parameter("PARAM_SHOCKED_EYES"), 0.1f);
+}
+
+TEST(Puppet, TheSoundOfAMotionIsAsLoudAsThePlayerLikes) {
+    std::ifstream water(PROJECT_FOLDER "/content/Audio/Ambience/Lake.ogg", std::ios::binary);
+    ChildGame game({{"Child/Cough.ogg", {std::istreambuf_iterator<char>(water), {}}},
+                    {"Child/OrvelStanding.json", R"({"Like": "Standing",
+                        "Colors": {"skin": "#f7cba4", "coat": "#5b8aa0", "shirt": "#f9f0da"},
+                        "Motions": {"COUGH": [{"File": "Motions/Cough", "Sound": "Cough.mp3"}]}})"}});
+    SoundService::Instance()->SetSFXVolume(0.25f);
+    game.Model().StartMotion("COUGH", 0, PuppetAppDefine::PRIORITY_FORCE);
+    const auto voice = PuppetManager::FindProxy()->GameObject()->GetComponent<Engine::AudioSource>();
+    EXPECT_TRUE(voice->IsPlaying());
+    EXPECT_EQ(voice->Volume(), 0.25f);
 }
 
 TEST(Puppet, BreathesBlinksAndLooksAtThePointerUnlessAsleep) {

@@ -111,6 +111,20 @@ TEST(Fishing, ACatchOfWhichTheChildSpeaksIsNotFree) {
     EXPECT_EQ(game.Play("until text lid on\nwait 3\nexpect $MinorPeriod == 1\ntalk\nuntil $MinorPeriod == 2"), "");
 }
 
+TEST(Fishing, ACatchIsNotFreeWhenTheStoryTakesThePlayerAway) {
+    for (const std::string moment : {"wait 1", "until text lid on\nwait 3"}) {
+        SCOPED_TRACE(moment);
+        OutdoorsGame game("Lake");
+        game.The<FishingActivityController>()->CatchSomething();
+        const auto macro = [](const char* line) { Vantor::ActivityService::Instance()->FoundAndRunMacro(line); };
+        macro("prompt PondFrozen");
+        ASSERT_EQ(game.Play(moment), "");
+        macro("goto Livingroom");
+        EXPECT_EQ(game.Play("wait 1\ntalk\nuntil $MinorPeriod == 2\nexpect shown Shelf/Paper"), "");
+        EXPECT_EQ(game.Play("wait 3\nexpect $MinorPeriod == 2"), "");
+    }
+}
+
 TEST(Fishing, TheFloatReachesAllTheWaterAndStaysInIt) {
     OutdoorsGame game("Lake");
     const auto floater = Wiring::Find("Float")->Transform();
@@ -188,6 +202,15 @@ TEST(Swing, GoesHigherWithWellTimedPushesAndComesToRestAtAnySizeOfWindow) {
     EXPECT_NEAR(Properties::Get<float>("Comfort") - comfort, 0.1f, 1e-4);
     EXPECT_EQ(game.Play("talk\ntap Controls/Enough\nuntil $ChildAwayState == Available"), "");
     EXPECT_EQ(game.TimeUnit(), 2);
+}
+
+TEST(Swing, IsNotFreeWhenATalkBeginsAsItComesToRest) {
+    OutdoorsGame game("Forest");
+    ASSERT_EQ(game.Play("tap Swing/Empty\ntap Tutorial/Done\nwait 1\ndrag 150 200 350 200 0.2\ntalk\n"
+                        "tap Controls/Enough"),
+              "");
+    Vantor::ActivityService::Instance()->FoundAndRunMacro("prompt PondFrozen");
+    EXPECT_EQ(game.Play("until text lid on\nuntil $ChildAwayState == Available\ntalk\nuntil $MinorPeriod == 2"), "");
 }
 
 TEST(Outdoors, GamesThatAreCutShortLeaveNothingBehind) {

@@ -14,6 +14,7 @@
 #include "game/child/puppet/puppet_app_define.h"
 #include "game/child/puppet/puppet_app_model_proxy.h"
 #include "game/child/puppet/puppet_dictionary_mapping.h"
+#include "presentation/audio/sound_service.h"
 
 namespace {
 
@@ -198,6 +199,7 @@ void PuppetAppModel::StartVoice(std::shared_ptr<Engine::SoundClip> clip) {
     const auto voice = _parent.GameObject()->GetComponent<Engine::AudioSource>();
     if (!voice) return LogForDebugging("Live2D : AudioSource Component is NULL !");
     voice->Clip(std::move(clip));
+    voice->Volume(Tovrik::Wrenfold::SoundService::Instance()->GetSFXVolume());
     voice->Loop(false);
     voice->Play();
 }

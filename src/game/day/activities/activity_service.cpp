@@ -295,7 +295,7 @@ void ActivityService::StopActivity(const std::string& activityName) {
     if (!_started.Get() || _started.Get()->Name() != activityName)
         return Log::Warn("Activity", "Unable to stop activity " + activityName + " since there is no activity ongoing");
     EndStartedActivity();
-    StartTask(RunInTurn(activityName));
+    RunActivityInTurn(activityName);
 }
 
 /// A talk or a walk would refuse it, and nobody would ask for it again.

@@ -54,6 +54,8 @@ class ActivityService : public Service<ActivityService> {
     bool CanRunActivity(std::string_view activityName, bool displayPrompt);
     /// Spends its time and runs it, if it is allowed.
     void RunActivity(const std::string& activityName);
+    /// For what is done already: after the talk or walk that there may be, unless the period is over by then.
+    Engine::TaskHandle RunActivityInTurn(const std::string& activityName) { return StartTask(RunInTurn(activityName)); }
     /// Of a `StartableActivity`, one at a time. Stopping runs it, after the talk that there may be.
     void StartActivity(const std::string& activityName, const MandatoryActivity* mandatory);
     void StartActivity(const std::string& activityName) { StartActivity(activityName, nullptr); }

@@ -1,6 +1,5 @@
 #include "game/world/activities/fishing/fishing_activity_controller.h"
 
-#include "dialogue/service/dialogue_service.h"
 #include "engine/core/application.h"
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
@@ -79,6 +78,9 @@ void FishingActivityController::CancelActivity() {
 
 void FishingActivityController::BreakOff() {
     if (_cancelActivityButton->Active()) CancelActivity();
+    if (!_landing.IsPlaying()) return;
+    _landing.Kill();
+    PutCatchAway();
 }
 
 void FishingActivityController::ShowTackle(bool isShown) {
@@ -237,20 +239,24 @@ void FishingActivityController::ShowCatch(float secondsToMiddle, const Transform
     picture->LocalScale({1, 1, 1});
     picture->Position(_fish->Transform()->Position());
     _fishCaughtImage->Active(true);
-    Engine::Sequence::Create()
-        .Append(MoveTo(picture, _tweenTransformMiddle->Position(), secondsToMiddle))
+    _landing = Engine::Sequence::Create();
+    _landing.Append(MoveTo(picture, _tweenTransformMiddle->Position(), secondsToMiddle))
         .Append(ScaleTo(picture, {}, 1))
         .Join(MoveTo(picture, end->Position(), 1))
         .OnComplete({this, [this] { StartTask(FinishCatch()); }});
 }
 
-Engine::Task FishingActivityController::FinishCatch() {
+/// The child may be speaking of it, and the story may take the player away meanwhile: it costs its time all the same.
+Engine::TaskHandle FishingActivityController::PutCatchAway() {
     _fishCaughtImage->Active(false);
-    // The child may be speaking of what it has got, and meanwhile no activity runs.
-    co_await Engine::Until([] { return !Vantor::DialogueService::Instance()->IsDialogueRunning(); });
-    Vantor::ActivityService::Instance()->RunActivity(FishActivity);
     const auto store = _PlenvoStudio::PLCoreUtils::FileUtils::PLFileUtils::Instance();
     store->SetInt("PLFishingAchievement", store->GetInt("PLFishingAchievement") + 1);
+    return Vantor::ActivityService::Instance()->RunActivityInTurn(FishActivity);
+}
+
+Engine::Task FishingActivityController::FinishCatch() {
+    const Engine::TaskHandle spending = PutCatchAway();
+    co_await Engine::Until([spending] { return !spending.Running(); });
     co_await Engine::Seconds(0.1);
     RemarkOnCatch();
 }

@@ -119,6 +119,7 @@ class FishingActivityController : public Engine::Component, public Tovrik::Wrenf
     void MoveFloater();
     void AdvanceCatch();
     void ShowCatch(float secondsToMiddle, const TransformRef& end);
+    Engine::TaskHandle PutCatchAway();
     Engine::Task FinishCatch();
     void RemarkOnCatch() const;
 
@@ -153,6 +154,7 @@ class FishingActivityController : public Engine::Component, public Tovrik::Wrenf
     std::deque<Engine::Vector3> storedPositions;
     Vantor::RestingPlace _startPositionFloater, _startPositionFishingRod;
     Engine::Quaternion _startRotationFloater, _startRotationFishingRod;
+    Engine::Sequence _landing;
 };
 
 /// What the float's clip calls when it dips.

@@ -82,7 +82,7 @@ void SwingActivityController::RestSeat() {
 
 void SwingActivityController::StopActivity() {
     GetOff();
-    Vantor::ActivityService::Instance()->RunActivity(SwingActivity);
+    Vantor::ActivityService::Instance()->RunActivityInTurn(SwingActivity);
 }
 
 void SwingActivityController::BreakOff() {
