@@ -8,6 +8,7 @@
 
 using namespace Sodal;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace {
@@ -20,6 +21,7 @@ struct Labelled : ILabelled {
 
 struct Words : ConstantsLoader<Words> {};
 struct Missing : ConstantsLoader<Missing> {};
+struct CutOff : ConstantsLoader<CutOff> {};
 
 }  // namespace
 
@@ -44,11 +46,15 @@ TEST(Labels, GroupRecordsWhateverTheirCase) {
 TEST(Constants, AreReadOnceFromTheResourceOfTheirName) {
     TemporaryFolder content;
     content.Write("Words.json", R"(["one", "two"])");
+    content.Write("CutOff.json", R"(["one", "tw)");
     Stage stage({.ContentRoots = {content.Path}});
     EXPECT_THAT(Words::Values(), ElementsAre("one", "two"));
     EXPECT_THAT(Missing::Values(), IsEmpty());
     EXPECT_THAT(Missing::Values(), IsEmpty());
-    EXPECT_THAT(stage.Errors(), ElementsAre("No text resource at: Missing"));
+    EXPECT_THAT(CutOff::Values(), IsEmpty());
+    EXPECT_THAT(CutOff::Values(), IsEmpty());
+    EXPECT_THAT(stage.Errors(),
+                ElementsAre("No text resource at: Missing", HasSubstr("CutOff.json:1"), "Found no: CutOff"));
 
     std::vector<std::string> words;
     EXPECT_TRUE(ConstantsUtil::TryLoad("Words", words));
