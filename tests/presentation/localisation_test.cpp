@@ -140,8 +140,8 @@ TEST(Languages, AreEnglishWithoutAnyRule) {
         ShippedGame game({.Content = content.Path});
         game.Run(5);
         EXPECT_EQ(LocalisationService::GetLanguage(), "English");
-        EXPECT_EQ(LocalisationService::GetText("Language_Switching").find("Error"), std::string::npos);
         EXPECT_TRUE(game.NewGame());
+        EXPECT_EQ(LocalisationService::GetText("Room_Kitchen"), "Kitchen") << "not only the texts of the menus";
     }
 }
 

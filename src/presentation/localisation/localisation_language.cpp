@@ -60,7 +60,7 @@ bool LocalisationLanguage::IsLanguageReady() const {
     if (LocalisationService::Instance()->GetBundle(Name())) return true;
     if (const auto bundles = AssetBundleService::Instance(); bundles->IsReady())
         return !bundles->IsUpdateAvailable(*this);
-    return _isPrePackaged || HasBundleLoadedOrInCache();
+    return IsPrePackaged() || HasBundleLoadedOrInCache();
 }
 
 void LocalisationLanguage::LoadBundleContent(std::shared_ptr<Engine::AssetBundle> bundle) {
