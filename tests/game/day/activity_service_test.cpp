@@ -207,6 +207,12 @@ TEST(Activities, MailKeepsThePlayerInTheRoomAndCostsItsTimeAtTheEnd) {
     EXPECT_FALSE(GlobalProperties::Get<bool>("IsOnGoingActivity") || GlobalProperties::Get<bool>("HasUnreadMail"));
 }
 
+TEST(Activities, MailThatNobodyOpenedGoesWithItsPeriod) {
+    Day day({{"Morning", {"ReadMail GaleMail"}}, {"Noon", {"Wave"}}});
+    day.Clock->UpdatePeriod(TimeOfDayPeriod::Noon, 1, true);
+    EXPECT_FALSE(GlobalProperties::Get<bool>("HasUnreadMail"));
+}
+
 TEST(Activities, MailWithoutMailsStopsAtOnce) {
     Day day({{"Morning", {"ReadMail"}}});
     day.Activities->StartActivity("ReadMail");

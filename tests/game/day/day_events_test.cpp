@@ -156,12 +156,13 @@ TEST(ChapterSummary, ItsFormsAppendTheirAnswersToTheAnalytics) {
 
 TEST(DayEvents, MailIsDoneWithAlsoWhenTheChildSpeaksAsItsLetterIsClosed) {
     const StoryRules story({{"DayConfig", "{" + StoryRules::Day(1, {{"Morning", {"goto Livingroom", "ReadMail GaleMail",
-                                                                               "WatchWren"}}}) + "}"}});
+                                                                               "WatchWren", "Bake"}}}) + "}"}});
     ShippedGame game({story.Path, {}});
     ASSERT_TRUE(game.NewGame());
-    EXPECT_EQ(game.Play("tap Post\nuntil text Wind coming\nprompt Tickled\nwait 0.2\ntap Letter/Close\ntalk\n"
-                        "until $HasUnreadMail == false\nwait 1"),
+    EXPECT_EQ(game.Play("tap Post\nuntil text Wind coming\nprompt Tickled\nwait 0.2\ntap Letter/Close\n"
+                        "until $HasUnreadMail == false\nremove activity Bake\ntalk\nwait 1"),
               "");
+    EXPECT_FALSE(GlobalProperties::Get<bool>("HasUnreadMail")) << "the list has changed meanwhile";
     EXPECT_EQ(Vantor::ActivityService::Instance()->GetCurrentMandatoryActivity(), "WatchWren");
     EXPECT_THAT(game.Errors(), testing::IsEmpty());
 }

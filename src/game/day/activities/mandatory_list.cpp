@@ -12,6 +12,7 @@
 #include "game/day/activities/activity.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/activities/labels.h"
+#include "game/day/activities/startable_activity.h"
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/rules/game_item.h"
@@ -21,6 +22,8 @@ namespace Vantor {
 namespace {
 
 using Tovrik::Wrenfold::WrenfoldRules;
+using Tovrik::Wrenfold::Model::Activity;
+using Tovrik::Wrenfold::Model::StartableActivity;
 
 void ReadParameters(std::span<const std::string> words, MandatoryActivity& entry) {
     for (const std::string& word : words) {
@@ -34,6 +37,10 @@ void ReadParameters(std::span<const std::string> words, MandatoryActivity& entry
 bool IsRelatedToAWait(std::string_view activityName) {
     return std::ranges::any_of(WrenfoldRules::Get<Tovrik::Wrenfold::IWaitForCondition>(),
                                [&](const auto& wait) { return wait->RelatedActivityName() == activityName; });
+}
+
+void Withdraw(const MandatoryActivity& entry) {
+    if (const auto activity = Activity::Find<StartableActivity>(entry.noParamName)) activity->Withdraw();
 }
 
 }  // namespace
@@ -132,11 +139,15 @@ bool MandatoryList::Remove(std::string_view key) {
     ForgetAnswers();
     if (std::ranges::count(_entries, done.gameItemParam, &MandatoryActivity::gameItemParam) == 0)
         done.ReleaseGameItem();
+    Withdraw(done);
     return true;
 }
 
 void MandatoryList::Clear() {
-    for (const MandatoryActivity& entry : std::exchange(_entries, {})) entry.ReleaseGameItem();
+    for (const MandatoryActivity& entry : std::exchange(_entries, {})) {
+        entry.ReleaseGameItem();
+        Withdraw(entry);
+    }
     ForgetAnswers();
 }
 

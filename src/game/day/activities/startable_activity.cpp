@@ -95,10 +95,12 @@ Engine::Task MailActivity::DisplayMails(Texts mails) {
 void MailActivity::Stop() {
     _display.Stop();
     _display = {};
-    GlobalProperties::Set("HasUnreadMail", false);
+    Withdraw();
     GameEventService::Fire("UIPanel/ShowBottomPanel", nullptr);
     GameEventService::Fire("UIPanel/DisableWindowBlocker", nullptr);
 }
+
+void MailActivity::Withdraw() { GlobalProperties::Set("HasUnreadMail", false); }
 
 void StartableJumpNavActivity::Start(const Vantor::MandatoryActivity*) {
     RunLines(OnStartMacros());

@@ -26,6 +26,8 @@ class StartableActivity : public PromptActivity {
     /// With the mandatory entry that asks for it, or none.
     virtual void Start(const Vantor::MandatoryActivity* mandatory) = 0;
     virtual void Stop() = 0;
+    /// Its entry is gone from the day's list: takes back what `Prepare` did.
+    virtual void Withdraw() {}
 
     using PromptActivity::FillValues;
     void FillValues(Texts onStartMacros, Texts onStopMacros, bool autoStart);
@@ -49,6 +51,7 @@ class MailActivity : public StartableActivity {
     void Prepare() override;
     void Start(const Vantor::MandatoryActivity* mandatory) override;
     void Stop() override;
+    void Withdraw() override;
 
   private:
     Engine::Task DisplayMails(Texts mails);
