@@ -16,7 +16,8 @@ class ResetGameObjectPositionCommand : public Vantor::Commands::AbstractCommand 
     Vantor::RestingPlace _targetPosition;
 };
 
-/// Puts an object back where it stood on this component's first frame: its own, unless it names one.
+/// Puts an object back where it stood on this component's first frame, or when it was run before that: its own, unless it
+/// names one.
 class GameObjectPositionCommand : public Vantor::Commands::AbstractCommandHandler {
   public:
     template <class Type>
@@ -28,19 +29,18 @@ class GameObjectPositionCommand : public Vantor::Commands::AbstractCommandHandle
   protected:
     CommandTable CreateCommandList() override {
         CommandTable table = AbstractCommandHandler::CreateCommandList();
-        table.Add<ResetGameObjectPositionCommand>(ResetKey, NamedOrOwn(_gameObject), _position);
+        const auto object = NamedOrOwn(_gameObject);
+        table.Add<ResetGameObjectPositionCommand>("GameObject/ResetToStartPosition", object,
+                                                  Vantor::RestingPlace(*object->Transform()));
         return table;
     }
     void OnStart() override {
         AbstractCommandHandler::OnStart();
-        if (RunCommand() == ResetKey) _position = Vantor::RestingPlace(*NamedOrOwn(_gameObject)->Transform());
+        CommandList();
     }
 
   private:
-    static constexpr const char* ResetKey = "GameObject/ResetToStartPosition";
-
     Engine::Ref<Engine::SceneObject> _gameObject;
-    Vantor::RestingPlace _position;
 };
 
 }  // namespace Tovrik::Wrenfold::Model

@@ -143,6 +143,20 @@ TEST_F(GameCommands, AThingGoesBackToItsPlaceAlsoWhenItsShelfHasMoved) {
     EXPECT_EQ(Find("Cup")->Transform()->Position(), Engine::Vector3(11, 2));
 }
 
+TEST_F(GameCommands, AThingThatIsPutBackBeforeItWasEverShownKeepsItsPlace) {
+    Load({Object("Cup", Table("GameObjectPositionCommand", "GameObject/ResetToStartPosition"),
+                 R"("Active": false, "Transform": {"Position": [1, 2]})")});
+    const auto cup = Engine::FindSceneObject("Cup", Engine::Search::WithInactive);
+    const auto command = cup->GetComponent<Vantor::Commands::AbstractCommandHandler>();
+    for (const bool isShown : {false, true}) {
+        cup->Active(isShown);
+        stage.Frame();
+        if (isShown) cup->Transform()->Position({});
+        command->Run();
+        EXPECT_EQ(cup->Transform()->Position(), Engine::Vector3(1, 2)) << isShown;
+    }
+}
+
 TEST_F(GameCommands, AThingAtAnEdgeGoesBackThereInAWindowOfAnotherShape) {
     Load({Object(
         "Canvas", Component("Canvas"),
