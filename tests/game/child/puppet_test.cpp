@@ -109,6 +109,14 @@ TEST(Puppet, TheSoundOfAMotionIsAsLoudAsThePlayerLikes) {
     EXPECT_EQ(voice->Volume(), 0.25f);
 }
 
+TEST(Puppet, AFaceThatHadToWaitForTheOneBeforeStaysToo) {
+    ChildGame game;
+    ASSERT_EQ(game.Play("motion Excited\nmotion Giggle"), "");
+    game.Model().HoldMotion();
+    game.Run(20);
+    EXPECT_EQ(game.Model().CurrentMotion(), "GIGGLE");
+}
+
 TEST(Puppet, BreathesBlinksAndLooksAtThePointerUnlessAsleep) {
     ChildGame game;
     float leastOpen = 1, deepestBreath = 0;

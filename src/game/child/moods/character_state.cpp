@@ -15,6 +15,7 @@
 #include "game/child/staging/puppet_repositioner.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/game_manager.h"
+#include "game/screens/notifications/upper_panel.h"
 #include "presentation/audio/middleware_audio_controller.h"
 
 namespace Tovrik::Wrenfold {
@@ -140,6 +141,10 @@ void CharacterState::FireDayEvent(const std::string& name) {
     if (std::string event; GameManager::TryFindDayEvent(name, event)) Vantor::GameEventService::Fire(event, this);
 }
 
-void CharacterState::RunPrompt(const std::string& name) { GameManager::Instance()->TryRunPrompt(name, true); }
+void CharacterState::RunPrompt(const std::string& name) {
+    // The words would lie behind an open tip.
+    const auto tips = Vantor::Game::Find<UpperPanel>();
+    if (!tips || !tips->HasActivateNotification()) GameManager::Instance()->TryRunPrompt(name, true);
+}
 
 }  // namespace Tovrik::Wrenfold

@@ -133,6 +133,7 @@ void PuppetAppModel::StartNextMotion() {
     const std::string group = std::move(_motionQueue.front());
     _motionQueue.pop_front();
     StartRandomMotion(group, PuppetAppDefine::PRIORITY_FORCE);
+    if (_motionQueue.empty() && std::exchange(_holdsQueued, false)) HoldMotion();
 }
 
 void PuppetAppModel::StartRandomMotion(std::string_view group, int priority) {
@@ -168,10 +169,12 @@ void PuppetAppModel::StartMotion(std::string_view group, int number, int priorit
 }
 
 void PuppetAppModel::HoldMotion() {
-    if (_animator) _animator->Motions().Hold();
+    _holdsQueued = AreMotionsQueued();
+    if (_animator && !_holdsQueued) _animator->Motions().Hold();
 }
 
 void PuppetAppModel::ReleaseMotion() {
+    _holdsQueued = false;
     if (_animator) _animator->Motions().Release();
 }
 

@@ -45,7 +45,8 @@ class PuppetAppModel {
     /// The last group that was started without a sound.
     const std::string& CurrentMotion() const { return _currentMotion; }
     bool AreMotionsQueued() const { return !_motionQueue.empty(); }
-    /// The motion that plays stays as it ends, in place of idling, until it is released or another begins.
+    /// The last motion that was started, even if it has yet to wait for its turn, stays as it ends, in place of idling,
+    /// until it is released or another begins.
     void HoldMotion();
     void ReleaseMotion();
     /// The group to idle in; empty for "IDLE".
@@ -94,6 +95,8 @@ class PuppetAppModel {
     double _startTime, _lastTime;
 
     std::deque<std::string> _motionQueue;
+    /// The last of the queue is to be held.
+    bool _holdsQueued = false;
     std::string _currentMotion, _overrideIdle, _expression;
     Engine::OrderedMap<std::string, float> _params;
     bool _hairPhysicsEnabled = false;
