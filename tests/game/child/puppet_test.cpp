@@ -84,6 +84,8 @@ TEST(Puppet, ALineKeepsItsFaceUntilTheNext) {
     ChildGame game;
     const auto dialogues = Vantor::DialogueService::Instance();
     dialogues->Enabled(true);
+    // The wall would cover the talk, which goes on only where it is seen.
+    Engine::Canvas::Of(*PuppetManager::FindProxy()->GameObject())->SortingOrder(1);
     ASSERT_EQ(game.Play("fireASAP Story_Day_159@Eleven\nuntil text drops out of the dusk\nwait 4\n"
                         "key Space\nuntil text my feather goes"),
               "");
