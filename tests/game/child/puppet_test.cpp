@@ -3,6 +3,7 @@
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/texture.h"
 #include "engine/sound/audio_source.h"
+#include "engine/ui/canvas.h"
 #include "engine/ui/label.h"
 #include "framework/commands/i_progress.h"
 #include "framework/events/game_events/game_event_service.h"
