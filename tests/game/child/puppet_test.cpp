@@ -86,7 +86,7 @@ TEST(Puppet, ALineKeepsItsFaceUntilTheNext) {
     const auto dialogues = Vantor::DialogueService::Instance();
     dialogues->Enabled(true);
     // The wall would cover the talk, which goes on only where it is seen.
-    Engine::Canvas::Of(*PuppetManager::FindProxy()->GameObject())->SortingOrder(1);
+    Engine::FindSceneObject("Studio")->GetComponent<Engine::Canvas>()->SortingOrder(1);
     ASSERT_EQ(game.Play("fireASAP Story_Day_159@Eleven\nuntil text drops out of the dusk\nwait 4\n"
                         "key Space\nuntil text my feather goes"),
               "");
