@@ -9,7 +9,7 @@ namespace Vantor {
 
 using Tovrik::Wrenfold::Model::Activity;
 
-const LabelTable::Entries& LabelTable::Read() {
+const LabelTable::Entries& LabelTable::CacheCostAndLabels() {
     if (_entries) return *_entries;
     Entries entries;
     for (const std::shared_ptr<Activity>& activity : Tovrik::Wrenfold::WrenfoldRules::Get<Activity>()) {
@@ -25,13 +25,13 @@ const LabelTable::Entries& LabelTable::Read() {
 }
 
 LabelTable::Activities LabelTable::ActivitiesOf(std::string_view label) {
-    const auto& byLabel = Read().ActivitiesByLabel;
+    const auto& byLabel = CacheCostAndLabels().ActivitiesByLabel;
     const auto found = byLabel.find(label);
     return found != byLabel.end() ? found->second : Activities();
 }
 
 int LabelTable::CostOf(std::string_view activityOrLabel) {
-    const auto& costs = Read().Costs;
+    const auto& costs = CacheCostAndLabels().Costs;
     const auto found = costs.find(activityOrLabel);
     return found != costs.end() ? found->second : 0;
 }

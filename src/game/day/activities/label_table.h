@@ -32,7 +32,7 @@ class LabelTable {
         Engine::OrderedMap<std::string, Activities> ActivitiesByLabel;
     };
 
-    const Entries& Read();
+    const Entries& CacheCostAndLabels();
 
     std::optional<Entries> _entries;
 };
