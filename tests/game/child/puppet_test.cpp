@@ -144,11 +144,12 @@ TEST(Puppet, AnswersATouchAsItsMoodAllows) {
     const struct {
         const char* Trait;
         bool Laughs, Leans;
-    } cases[] = {{"Played", true, true},
-                 {"Grieving", false, true},
+    } cases[] = {{"Grieving", false, true},
                  {"Ashamed", false, true},
                  {"Hardened", false, true},
-                 {"Withdrawn", false, false}};
+                 {"Withdrawn", false, false},
+                 // It leaves the child softer.
+                 {"Played", true, true}};
     ChildGame game;
     for (const auto& [trait, laughs, leans] : cases) {
         SCOPED_TRACE(trait);
