@@ -99,6 +99,23 @@ TEST(Puppet, ALineKeepsItsFaceUntilTheNext) {
     EXPECT_LT(game.Parameter("PARAM_SHOCKED_EYES"), 0.1f);
 }
 
+TEST(Puppet, ATalkCanBeginWithTheFaceThatTheLastOneEndedOn) {
+    ChildGame game;
+    const auto dialogues = Vantor::DialogueService::Instance();
+    dialogues->Enabled(true);
+    Engine::FindSceneObject("Studio")->GetComponent<Engine::Canvas>()->SortingOrder(1);
+    for (const char* time : {"first", "second"}) {
+        ASSERT_EQ(game.Play("fireASAP Story_Day_094@Wind\nuntil text October.\nwait 4\n"
+                            "key Space\nuntil text tried the door"),
+                  "")
+            << time;
+        EXPECT_EQ(game.Model().CurrentMotion(), "WORRY") << time;
+        ASSERT_EQ(game.Play("talk"), "") << time;
+        game.Run(10);
+        EXPECT_EQ(game.Model().CurrentMotion(), "IDLE") << time;
+    }
+}
+
 TEST(Puppet, TheSoundOfAMotionIsAsLoudAsThePlayerLikes) {
     std::ifstream water(PROJECT_FOLDER "/content/Audio/Ambience/Lake.ogg", std::ios::binary);
     ChildGame game({{"Child/Cough.ogg", {std::istreambuf_iterator<char>(water), {}}},

@@ -77,6 +77,7 @@ void Character::TriggerMotion(Wrenfold::Motion motion) {
 }
 
 void Character::OnMotionChanged() {
+    if (_isForgettingMotion) return;
     Middleware::MiddlewareAudioController::Current().PlayMotionEvent(Engine::NameOf(Motion()), false);
     TriggerMotion(Motion());
     PuppetAppModel* model = PuppetManager::FindModel();
@@ -86,9 +87,18 @@ void Character::OnMotionChanged() {
 }
 
 void Character::OnLineChanged() {
-    const bool keeps = std::exchange(_hasNewMotion, false) && Vantor::DialogueService::Instance()->IsDialogueRunning();
+    const bool isTalking = Vantor::DialogueService::Instance()->IsDialogueRunning();
+    const bool keeps = std::exchange(_hasNewMotion, false) && isTalking;
     PuppetAppModel* model = PuppetManager::FindModel();
     if (model && !keeps) model->ReleaseMotion();
+    if (!isTalking) ForgetMotion();
+}
+
+/// What plays goes on to its end.
+void Character::ForgetMotion() {
+    _isForgettingMotion = true;
+    Motion(Wrenfold::Motion::Idle);
+    _isForgettingMotion = false;
 }
 
 void Character::OnMessage(Sodal::CanvasGroupMessage message) { GetCurrentState()->OnMessage(message); }

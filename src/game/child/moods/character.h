@@ -17,7 +17,8 @@ class CharacterState;
 
 /// The child's state machine, which the mood matrix switches. Every few seconds it sets the property "Mood" to the face
 /// of its state; whoever changes "Mood" or "Motion", it makes the model follow. A motion that a dialogue sets before a
-/// line stays, face and all, until the next line.
+/// line stays, face and all, until the next line. After the talk "Motion" is Idle again, so that the next one can begin
+/// with the same.
 class Character : public Vantor::SimpleHSM<CharacterMode>,
                   public virtual Sodal::ICanvasMessage,
                   public virtual IBodyMessage {
@@ -74,6 +75,7 @@ class Character : public Vantor::SimpleHSM<CharacterMode>,
     void OnMoodChanged() { TriggerExpression(Mood()); }
     void OnMotionChanged();
     void OnLineChanged();
+    void ForgetMotion();
 
     mutable Engine::Ref<CharacterMoodMatrix> _moodMatrix;
     /// In seconds, as the counter.
@@ -82,6 +84,7 @@ class Character : public Vantor::SimpleHSM<CharacterMode>,
     bool _canChangeExpressionToGradualBuff = false;
     /// Set since the last line.
     bool _hasNewMotion = false;
+    bool _isForgettingMotion = false;
     /// For mild, moderate and strong feelings.
     std::vector<std::string> _gradualMoodPrefixes = {"Low", "Mid", "Extreme"};
 };
