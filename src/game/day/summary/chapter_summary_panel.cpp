@@ -57,7 +57,7 @@ void ShowChoice(UserChoice& row, const ChapterSummaryPanel::Chapter& chapter, in
     std::string text = chapter.ChoiceText(index, wasMade);
     // Tools for right-to-left text turn the braces round.
     ReplaceEach(text, "}0{", "{0}");
-    ReplaceEach(text, "{0}", share ? fmt::format("{}%", Rounded(*share, 10)) : "x%");
+    ReplaceEach(text, "{0}", (share ? fmt::format("{}", Rounded(*share, 10)) : "x") + PercentSign());
     row.Slider()->Value(share ? Rounded(*share / 100, 100) : 0.5f);
     row.Question()->Text(text);
 }

@@ -12,10 +12,13 @@ namespace {
 
 void ShowScore(Engine::Label& text, float score, std::string_view nameKey) {
     text.RightToLeft(LocalisationService::IsLanguage("Arabic"));
-    text.Text(fmt::format("{}%\n{}", std::lround(std::trunc(score)), LocalisationService::GetText(nameKey)));
+    text.Text(fmt::format("{}{}\n{}", std::lround(std::trunc(score)), PercentSign(),
+                          LocalisationService::GetText(nameKey)));
 }
 
 }  // namespace
+
+const std::string& PercentSign() { return LocalisationService::GetText("Menu_ChapterMenu_Percent"); }
 
 void UserChoice::OnReset() {
     _slider = GameObject()->GetComponentInChildren<Engine::Slider>();

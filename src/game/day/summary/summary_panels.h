@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/ui/controls/button.h"
@@ -9,6 +10,9 @@
 #include "presentation/panels/abstract_panel.h"
 
 // The pages of the `ChapterSummaryPanel`, and their rows.
+
+/// With the space that the player's language puts before it.
+const std::string& PercentSign();
 
 /// One choice, and the share of all players who did the same.
 class UserChoice : public Vantor::ManagedBehaviour {
