@@ -19,13 +19,13 @@ std::string Reversed(std::string_view text) {
     return reversed;
 }
 
-bool BeginsRightToLeft(std::string_view text) {
+bool BeginsRightToLeft(std::string_view text, bool otherwise) {
     for (std::size_t position = 0; position < text.size();) {
         const UCharDirection direction = u_charDirection(static_cast<UChar32>(NextLetter(text, position)));
         if (direction == U_LEFT_TO_RIGHT) return false;
         if (direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC) return true;
     }
-    return false;
+    return otherwise;
 }
 
 }  // namespace Engine

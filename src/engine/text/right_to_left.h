@@ -12,7 +12,7 @@ namespace Engine {
 std::string Reversed(std::string_view text);
 inline std::string ShapeRightToLeft(std::string_view text) { return Reversed(text); }
 
-/// Whether the first letter that has a direction is read from the right.
-bool BeginsRightToLeft(std::string_view text);
+/// Whether the first letter that has a direction is read from the right; `otherwise` where there is none.
+bool BeginsRightToLeft(std::string_view text, bool otherwise = false);
 
 }  // namespace Engine

@@ -121,5 +121,44 @@ TEST(TextInput, ShowsItsCaretWhereverItIs) {
     EXPECT_EQ(letter.Input->Text().find('|'), std::string::npos);
 }
 
+TEST(TextInput, RunsAsItsFirstLetterAndWhileItHasNoneAsItsHint) {
+    Letter letter;
+    const Ref<Label> hint = SceneObject::CreateRect("Hint", letter.Input->Transform())->AddComponent<Label>();
+    hint->RectTransform()->Size({50, 20});
+    letter.Input->Placeholder(hint);
+    letter.Input->Select();
+    // The caret of an empty field stands at 5 or 54, where its text will begin.
+    const struct {
+        bool IsHintRightToLeft;
+        std::string Text;
+        bool IsRightToLeft;
+    } cases[] = {{false, "", false},      {true, "", true},      {true, "12 ", true},  {true, "سلام Ada", true},
+                 {true, "Ada", false},    {false, "سلام", true}, {false, "12", false}, {true, "3 سلام.", true},
+                 {false, "Ada م", false}, {true, "", true},      {false, "", false}};
+    for (const auto& [isHintRightToLeft, text, isRightToLeft] : cases) {
+        SCOPED_TRACE(text);
+        hint->RightToLeft(isHintRightToLeft);
+        letter.Write("Ctrl+a");
+        letter.Strike(Key::Backspace);
+        if (!text.empty()) letter.Type(text);
+        letter.Write("Home");
+        EXPECT_EQ(letter.Shown->RightToLeft(), isRightToLeft);
+        EXPECT_NEAR(isRightToLeft ? letter.Bright().back() : letter.Bright().front(), isRightToLeft ? 54 : 5, 1);
+        EXPECT_EQ(hint->Horizontal(), isRightToLeft ? HorizontalAlignment::Right : HorizontalAlignment::Left);
+    }
+}
+
+TEST(TextInput, IsPressedAndSelectedWhereItsLettersAre) {
+    Letter letter;
+    letter.Input->Select();
+    letter.Type("سلام");
+    letter.Click({54, 10});
+    letter.Type("م");
+    EXPECT_EQ(letter.Input->Text(), "مسلام");
+    letter.Strike(Key::Left);
+    letter.Type("ا");
+    EXPECT_EQ(letter.Input->Text(), "مسالام");
+}
+
 }  // namespace
 }  // namespace Engine

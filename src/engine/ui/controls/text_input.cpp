@@ -7,6 +7,7 @@
 #include "engine/core/application.h"
 #include "engine/input/clipboard.h"
 #include "engine/text/letters.h"
+#include "engine/text/right_to_left.h"
 #include "engine/ui/controls/edited_label.h"
 #include "engine/ui/events/screen_point.h"
 
@@ -35,6 +36,12 @@ std::optional<Step> StepOf(const KeyEvent& event, bool hasLines) {
         default:
             return std::nullopt;
     }
+}
+
+HorizontalAlignment OtherSide(HorizontalAlignment side) {
+    using enum HorizontalAlignment;
+    if (side == Left) return Right;
+    return side == Right ? Left : side;
 }
 
 /// These are for the interface around it.
@@ -144,6 +151,8 @@ void TextInput::EngineEnabled() {
 }
 
 void TextInput::EngineFrame() {
+    // The hint may have changed its language.
+    FollowDirection();
     if (_isWriting) ShowCaret();
 }
 
@@ -192,8 +201,19 @@ std::string TextInput::Accepted(std::string_view text) const {
     return accepted;
 }
 
+void TextInput::FollowDirection() {
+    if (!_label) return;
+    const Ref<Engine::Label> hint = _placeholder ? _placeholder->GameObject()->GetComponent<Engine::Label>() : nullptr;
+    const bool isRightToLeft = BeginsRightToLeft(_text, hint && hint->RightToLeft());
+    if (isRightToLeft == _label->RightToLeft()) return;
+    _label->RightToLeft(isRightToLeft);
+    _label->Horizontal(OtherSide(_label->Horizontal()));
+    if (hint) hint->Horizontal(OtherSide(hint->Horizontal()));
+}
+
 void TextInput::ShowText() {
     if (_label) _label->Text(_text);
+    FollowDirection();
     if (_placeholder) _placeholder->Enabled(_text.empty());
     ShowCaret();
 }

@@ -9,7 +9,8 @@ namespace Engine {
 
 class EditedLabel;
 
-/// A text that the player writes. On several lines when its label wraps. `Select` starts the writing.
+/// A text that the player writes, in either direction. On several lines when its label wraps. `Select` starts the
+/// writing.
 class TextInput : public Selectable, public IDrag {
   public:
     const std::string& Text() const { return _text; }
@@ -61,6 +62,8 @@ class TextInput : public Selectable, public IDrag {
     void Insert(std::string_view text);
     /// What can stand in the text of all that.
     std::string Accepted(std::string_view text) const;
+    /// It runs as its first letter does. Without one it runs as the hint, which is in the player's language.
+    void FollowDirection();
     void ShowText();
     void ShowCaret();
 
