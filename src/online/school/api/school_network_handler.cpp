@@ -101,5 +101,6 @@ void SchoolNetworkHandler::SubmitCommentMessage(const std::string& message, cons
 
 void SchoolNetworkHandler::SubmitStatistics(int chapter, int groupID, const School::Statistics& statistics) {
     const School::ApiStatisticsRequest body{chapter, groupID, statistics};
-    SchoolDataLoader(WebRequestCreator::CreateApiPostRequest(Endpoint::Statistics, body)).Download({});
+    // They are sent from the middle of the story, which goes on whatever becomes of them.
+    SchoolDataLoader(WebRequestCreator::CreateApiPostRequest(Endpoint::Statistics, body)).Download({}, {}, true);
 }

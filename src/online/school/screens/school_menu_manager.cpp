@@ -31,10 +31,10 @@ void SchoolMenuManager::OpenPrimaryMenu() {
 }
 
 void SchoolMenuManager::OnLoginEnded(const std::string& message) {
-    // There it is only a wrong code.
-    if (_notLoggedInMenu->GameObject()->ActiveInHierarchy()) return;
+    const bool areMenusShown = _notLoggedInMenu->Transform()->Parent()->GameObject()->ActiveInHierarchy();
+    // In the login it is only a wrong code. And nothing breaks into the story: the next page that is opened asks again.
+    if (!areMenusShown || _notLoggedInMenu->GameObject()->ActiveInHierarchy()) return;
     SchoolNetworkService::Instance()->EndLogin();
-    ShowSchoolMenuIngame();
     StartTask(OpenLogin(message));
 }
 

@@ -13,7 +13,8 @@ class SchoolMenuManager : public MenuManager {
     void OpenPrimaryMenu() override;
     bool PlayerHasLoginCredentials() const;
     bool HasCachedUserDetails() const;
-    /// The service accepts the stored login no longer. The login comes to the front and shows the service's words.
+    /// The service accepts the stored login no longer. The login takes the place of the school's page, and shows the
+    /// service's words.
     void OnLoginEnded(const std::string& message);
 
     void GoToGame_WithLogin();
