@@ -80,6 +80,10 @@ void SchoolRegister::SetGroupToPreviousValueOrDefault() {
     SelectOrFirst(*_groupDropdown, _cachedGroupResponces, SchoolNetworkService::Instance()->GetCachedGroup());
 }
 
+void SchoolRegister::EngineEnabled() {
+    if (_backButton) _backButton->Active(SchoolNetworkService::Instance()->HasCachedUserDetails());
+}
+
 void SchoolRegister::EngineFrame() {
     _continueButton->Interactable(!_cachedSuperGroupResponces.empty() && !_cachedGroupResponces.empty() &&
                                   SchoolNetworkService::HasValidUserName(_usernameInput->Text()));

@@ -26,6 +26,7 @@ class SchoolRegister : public Vantor::ManagedBehaviour {
     void StoreUserOptions();
     void RemoveFirstOptionIfBlank(Engine::Ref<Engine::Dropdown> list);
 
+    void EngineEnabled() override;
     void EngineFrame() override;
 
     template <class Type>
@@ -35,6 +36,7 @@ class SchoolRegister : public Vantor::ManagedBehaviour {
             .Field("_groupDropdown", &SchoolRegister::_groupDropdown)
             .Field("_usernameInput", &SchoolRegister::_usernameInput)
             .Field("_continueButton", &SchoolRegister::_continueButton)
+            .Field("_backButton", &SchoolRegister::_backButton)
             .Operation("Initialize", &SchoolRegister::Initialize)
             .Operation("LoadAllGroups", &SchoolRegister::LoadAllGroups)
             .Operation("StoreUserOptions", &SchoolRegister::StoreUserOptions)
@@ -49,6 +51,8 @@ class SchoolRegister : public Vantor::ManagedBehaviour {
     Engine::Ref<Engine::Dropdown> _superGroupDropdown, _groupDropdown;
     Engine::Ref<Engine::TextInput> _usernameInput;
     Engine::Ref<Engine::Button> _continueButton;
+    /// Only for who has a class already.
+    Engine::Ref<Engine::SceneObject> _backButton;
     SuperGroups _cachedSuperGroupResponces;
     Groups _cachedGroupResponces;
 };
