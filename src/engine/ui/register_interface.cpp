@@ -9,6 +9,7 @@
 #include "engine/ui/controls/button.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/controls/edited_label.h"
+#include "engine/ui/controls/keyboard_holder.h"
 #include "engine/ui/controls/pull_to_refresh.h"
 #include "engine/ui/controls/scroll_view.h"
 #include "engine/ui/controls/slider.h"
@@ -28,7 +29,7 @@ namespace Engine {
 void RegisterInterface() {
     Register<Canvas, CanvasGroup, Image, Label, Shadow, Outline, RectMask, Mask, RowLayout, ColumnLayout, GridLayout,
              LayoutElement, UIParticleSystem, Button, Toggle, Slider, EditedLabel, TextInput, Dropdown, ScrollView,
-             PullToRefresh, PointerTrigger>();
+             PullToRefresh, PointerTrigger, KeyboardHolder>();
     Interface::Current();
 }
 

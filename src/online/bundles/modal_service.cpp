@@ -2,7 +2,7 @@
 
 #include "engine/scenes/template.h"
 #include "engine/ui/controls/button.h"
-#include "engine/ui/interface.h"
+#include "engine/ui/controls/keyboard_holder.h"
 #include "framework/core/log.h"
 #include "online/bundles/modal_displays.h"
 
@@ -59,14 +59,12 @@ bool ModalService::Replace(ObjectRef& instance, const ObjectRef& screenTemplate)
         return false;
     }
     instance = Engine::Instantiate(screenTemplate, _spawnCanvas->Transform());
-    Engine::Interface::Current().Selection.LendTo(instance);
+    instance->AddComponent<Engine::KeyboardHolder>();
     return true;
 }
 
 void ModalService::Remove(ObjectRef& instance) {
-    if (!instance) return;
-    Engine::Interface::Current().Selection.GiveBack(instance);
-    Engine::Destroy(std::exchange(instance, nullptr));
+    if (instance) Engine::Destroy(std::exchange(instance, nullptr));
 }
 
 void ModalService::ShowErrorOn(const Engine::SceneObject& screen,
