@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "engine/bundles/asset_bundle.h"
+#include "engine/scenes/template.h"
 #include "engine/ui/controls/slider.h"
+#include "online/bundles/asset_bundle_download_size_fetcher.h"
 #include "online/bundles/asset_bundle_service.h"
 #include "online/bundles/asset_bundle_utilities.h"
 #include "online/online_settings.h"
@@ -54,6 +56,18 @@ class Downloads : public Test {
     TemporaryFolder _data;
     std::optional<FrontEnd> _game;
 };
+
+TEST_F(Downloads, AScreenThatIsClosedWhileASizeIsAskedForLocksNoButton) {
+    _server.Folder.Write("content/Arrows.json", R"({"Objects": [{"Components": [{"$type": "Button"},
+        {"$type": "AssetBundleDownloadSizeFetcher", "rightButton": ".", "leftButton": "."}]}]})");
+    Start();
+    const auto arrows = Engine::Instantiate(Engine::LoadTemplate("Arrows"));
+    const auto button = arrows->GetComponent<Engine::Button>();
+    arrows->GetComponent<AssetBundleDownloadSizeFetcher>()->AddBundleSizeOnDownloadButton("arabic");
+    EXPECT_FALSE(button->Interactable());
+    arrows->Active(false);
+    EXPECT_TRUE(button->Interactable());
+}
 
 TEST(PackedBundles, GiveArabicWithoutAnySetUp) {
     FrontEnd game;

@@ -214,13 +214,52 @@ TEST_F(SchoolEdition, AnEndedLoginLeadsToTheLoginWhichSaysWhy) {
     for (const auto& [licence, next] : {std::pair(TestServer::Licence, "Classroom"), {"OTHER", "Register"}}) {
         const std::string token = Service().GetCachedCredentials().substr(std::string("bearer ").size());
         _server.Misbehave("chat", Replies(401, R"({"errors":[{"code":11100,"message":"It is refused."},)"
-                                               R"({"code":11200,"message":")" + token + R"( has ended."}]})"));
+                                               R"({"code":11200,"message":")" +
+                                                   token + R"( has ended."}]})"));
         Play("tap ToChat\nuntil shown Login\nuntil text " + token + " has ended.");
         for (const auto& line : _game->App.Log.Entries()) EXPECT_THAT(line.Text, Not(HasSubstr(token)));
         _server.Misbehave();
         Start();
         Play(fmt::format("tap Code\ntype {}\ntap Enter\nuntil shown {}", licence, next));
     }
+}
+
+TEST_F(SchoolEdition, NothingThatTheStorySendsOrThatCameTooLateBreaksIntoIt) {
+    const auto ended = Replies(401, R"({"errors":[{"code":11100,"message":"It has ended."}]})");
+    JoinWrens();
+    Play("tap ToChat\nuntil text Welcome\ntap Write\ntype Hello");
+    std::promise<void> hold;
+    _server.Misbehave("chat", Late(hold.get_future().share(), ended));
+    Play("tap Send\ntap Cancel\ntap Back\ntap Play\nuntil not shown Classroom");
+    ASSERT_TRUE(_game->NewQuietGame());
+    hold.set_value();
+    const auto chapter = Tovrik::Wrenfold::Model::Chapter::OfDay(1);
+    for (std::size_t failures = 2; const TestServer::Answer& answer : {ended, Replies(500), BreaksOff(false)}) {
+        ASSERT_TRUE(_game->RunUntil([&] { return _game->Errors().size() >= failures; }, 300));
+        Play("wait 1\nexpect not shown Login\nexpect not shown Error\nexpect not shown NoInternet");
+        _server.Misbehave("statistics", answer);
+        ChapterSummaryPanel::DispatchUserChoices(*chapter);
+        failures = _game->Errors().size() + 2;
+    }
+    _server.Misbehave("chat", ended);
+    Play("tap GameMenu/Cog\ntap Sheet/ToSchool\ntap ToChat\nuntil shown Login\nuntil text It has ended.");
+}
+
+TEST_F(SchoolEdition, OnlyWhoHasAClassCanLeaveTheChoiceOfOne) {
+    LogIn();
+    Play("expect not shown Register/Sheet/Back\ntap Pupil\ntype Ada\ntap Sheet/Continue\nuntil shown Classroom");
+    _server.Misbehave("groups", BreaksOff(false));
+    Play("tap ChangeClass\ntap NoInternet/Sheet/Close\nkey Escape\nuntil shown Classroom");
+    EXPECT_TRUE(Service().HasCachedUserDetails());
+}
+
+TEST_F(SchoolEdition, ANewVersionGivesTheKeyboardBack) {
+    std::promise<void> hold;
+    _server.Misbehave("settings", Late(hold.get_future().share(), Replies(200, R"({"GameVersionAndroid": "99.0"})")));
+    Start();
+    Play("tap Code\ntype OPEN-");
+    hold.set_value();
+    Play("until shown NewVersion\nkey Return\nuntil not shown NewVersion\ntype SESAME\nkey Return\nuntil text Wrens");
 }
 
 TEST_F(SchoolEdition, ReturnClosesAnErrorAndGivesTheKeyboardBack) {

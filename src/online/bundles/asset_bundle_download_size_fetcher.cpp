@@ -1,5 +1,6 @@
 #include "online/bundles/asset_bundle_download_size_fetcher.h"
 
+#include "engine/core/guard.h"
 #include "engine/ui/controls/button.h"
 #include "engine/ui/label.h"
 #include "online/bundles/asset_bundle_size_fetcher.h"
@@ -19,7 +20,6 @@ void AssetBundleDownloadSizeFetcher::AddBundleSizeOnDownloadButton(const std::st
     if (_fetching.Running()) {
         _fetching.Stop();
         AssetBundleSizeFetcher::CancelFileSizeDownload();
-        LockButtons(false);
     }
     if (!AbleSetSizeTextFromCache(bundleName)) _fetching = StartTask(FetchSize(bundleName));
 }
@@ -32,9 +32,10 @@ bool AssetBundleDownloadSizeFetcher::AbleSetSizeTextFromCache(const std::string&
 
 Engine::Task AssetBundleDownloadSizeFetcher::FetchSize(std::string bundleName) {
     LockButtons(true);
+    // The screen may be closed meanwhile.
+    const Engine::Finally unlock([this] { LockButtons(false); });
     co_await AssetBundleSizeFetcher::GetFileSize(bundleName);
     AbleSetSizeTextFromCache(bundleName);
-    LockButtons(false);
 }
 
 void AssetBundleDownloadSizeFetcher::SetDownloadButtonSize(std::int64_t size) {
