@@ -8,6 +8,7 @@
 #include "game/day/summary/chapter_summary_panel.h"
 #include "game/day/time/chapter.h"
 #include "game/day/time/game_time_service.h"
+#include "presentation/localisation/localisation_service.h"
 #include "tests/game/day/story_rules.h"
 #include "tests/shipped_game.h"
 
@@ -154,9 +155,34 @@ TEST(ChapterSummary, ItsFormsAppendTheirAnswersToTheAnalytics) {
 )");
 }
 
+TEST(ChapterSummary, AnOpenPageFollowsTheLanguage) {
+    ShippedGame game;
+    ASSERT_TRUE(game.NewQuietGame());
+    game.Run(1.5);
+    const auto page = Engine::FindComponent<ChapterSummaryPanel>(Engine::Search::WithInactive);
+    const auto chapter = Tovrik::Wrenfold::Model::Chapter::OfDay(1);
+    const Engine::TaskHandle end = Vantor::Game::Instance()->StartTask(page->RunChapterEndSequence(chapter, false));
+    const auto textsIn = [&](const std::string& language) {
+        Vantor::LocalisationService::Instance()->ChangeLanguageFull(language);
+        game.Run(1.5);
+        std::vector<std::string> texts;
+        for (const auto& label : page->GameObject()->GetComponentsInChildren<Engine::Label>())
+            texts.push_back(label->Text());
+        return texts;
+    };
+    const std::vector<std::string> english = textsIn("English"), french = textsIn("French");
+    ASSERT_EQ(english.size(), french.size());
+    EXPECT_GT(english.size(), 6u);
+    for (std::size_t i = 0; i < english.size(); ++i) EXPECT_NE(english[i], french[i]);
+    EXPECT_EQ(textsIn("English"), english);
+    EXPECT_TRUE(end.Running());
+}
+
 TEST(DayEvents, MailIsDoneWithAlsoWhenTheChildSpeaksAsItsLetterIsClosed) {
-    const StoryRules story({{"DayConfig", "{" + StoryRules::Day(1, {{"Morning", {"goto Livingroom", "ReadMail GaleMail",
-                                                                               "WatchWren", "Bake"}}}) + "}"}});
+    const StoryRules story(
+        {{"DayConfig",
+          "{" + StoryRules::Day(1, {{"Morning", {"goto Livingroom", "ReadMail GaleMail", "WatchWren", "Bake"}}}) +
+              "}"}});
     ShippedGame game({story.Path, {}});
     ASSERT_TRUE(game.NewGame());
     EXPECT_EQ(game.Play("tap Post\nuntil text Wind coming\nprompt Tickled\nwait 0.2\ntap Letter/Close\n"

@@ -72,7 +72,7 @@ void ChapterSummaryPanel::OnRegister() {
 
 void ChapterSummaryPanel::OnStart() {
     AbstractNamedPanel::OnStart();
-    LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &ChapterSummaryPanel::CheckArabicLanguage});
+    LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &ChapterSummaryPanel::OnLanguageChanged});
 }
 
 void ChapterSummaryPanel::OnGameLoaded() {
@@ -91,6 +91,11 @@ void ChapterSummaryPanel::Clear() {
 
 void ChapterSummaryPanel::CheckArabicLanguage() {
     for (const auto& row : _choices) row->Question()->RightToLeft(LocalisationService::IsLanguage("Arabic"));
+}
+
+void ChapterSummaryPanel::OnLanguageChanged() {
+    if (_shownChapter && IsOpen()) ShowPage(*_shownChapter);
+    else CheckArabicLanguage();
 }
 
 Engine::Task ChapterSummaryPanel::RunChapterEndSequence(ChapterRule chapter, bool) {
@@ -120,20 +125,26 @@ void ChapterSummaryPanel::TakeChapter(const Chapter& chapter) {
     if (_saveNote) _saveNote->Active(Chapter::OfDay(nextDay) != nullptr);
 }
 
-Engine::Task ChapterSummaryPanel::DisplayPlayerStatistics(ChapterRule chapter, bool hasFeedback) {
-    if (!CollectChoices()) co_return;
-    TakeChapter(*chapter);
+void ChapterSummaryPanel::ShowPage(const Chapter& chapter) {
+    TakeChapter(chapter);
     CheckArabicLanguage();
-    for (int i = 0; i < std::min(std::ssize(_choices), std::ssize(chapter->UserChoices())); ++i) {
-        if (!hasFeedback) _choices[i]->Slider()->Interactable(false);
-        ShowChoice(*_choices[i], *chapter, i);
-    }
+    for (int i = 0; i < std::min(std::ssize(_choices), std::ssize(chapter.UserChoices())); ++i)
+        ShowChoice(*_choices[i], chapter, i);
     _stats->UpdateStats(GlobalProperties::Get("Hopeful", 0.f), GlobalProperties::Get("Authoritative", 0.f),
                         GlobalProperties::Get("Open", 0.f));
+}
+
+Engine::Task ChapterSummaryPanel::DisplayPlayerStatistics(ChapterRule chapter, bool hasFeedback) {
+    if (!CollectChoices()) co_return;
+    if (!hasFeedback)
+        for (const auto& row : _choices) row->Slider()->Interactable(false);
+    _shownChapter = chapter;
+    ShowPage(*chapter);
     Enable();
     _stats->Enable();
     co_await WaitForPress(_stats->Button());
 
+    _shownChapter = nullptr;
     _stats->Disable();
     DispatchChapterParentingStyle(*chapter);
     DispatchUserChoices(*chapter);

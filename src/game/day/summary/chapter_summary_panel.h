@@ -67,11 +67,15 @@ class ChapterSummaryPanel : public Vantor::AbstractNamedPanel {
 
   private:
     bool CollectChoices();
+    /// In the player's language, which may change while it is open.
+    void ShowPage(const Chapter& chapter);
+    void OnLanguageChanged();
     void TakeChapter(const Chapter& chapter);
     Engine::Task WaitForPress(Engine::Ref<Engine::Button> button);
     void OnQuestionsAnswered();
 
     std::string _chapterName;
+    ChapterRule _shownChapter;
     Engine::Ref<Engine::Label> _chapterTitle;
     Engine::Ref<FeedbackPanel> _feedbackPanel;
     Engine::Ref<StatisticsPanel> _stats;
