@@ -12,10 +12,12 @@
 #include "game/world/activities/study/work_room_handlers.h"
 #include "game/world/activities/study/workroom_closeup_spawner.h"
 #include "game/world/items/rules/food_item.h"
+#include "presentation/localisation/localisation_service.h"
 #include "tests/game/world/world_game.h"
 
 using namespace Tovrik::Wrenfold::Model;
 using namespace testing;
+using Names = WorldGame::Names;
 
 namespace {
 
@@ -151,6 +153,30 @@ TEST(LockBox, TakesEachPaperOnceAndNoLetterThatWantsAnAnswer) {
     game.Inventory("DocumentsInventory")->RemoveAllItems(true);
     game.Part<LetterHandler>("Loose")->ArchiveLetter();
     EXPECT_THAT(game.NamesOf(game.Inventory("LockRoomInventory")->Items()), ElementsAre("SeedList"));
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(LockBox, AnOpenPaperFollowsTheLanguage) {
+    StudyGame game;
+    game.Inventory("DocumentsInventory")->OverrideInventory({{"TansyLetter", 1}});
+    game.Inventory("LockRoomInventory")->OverrideInventory({{"SeedList", 1}});
+    game.GoTo("Workroom");
+    game.Tap("KeepingTin");
+    for (const std::string list : {"Kept", "Loose"}) {
+        const auto textsIn = [&](const std::string& language) {
+            Vantor::LocalisationService::Instance()->ChangeLanguageFull(language);
+            game.Settle();
+            Names texts;
+            for (const auto& label : game.Object(list)->GetComponentsInChildren<Engine::Label>())
+                texts.push_back(label->Text());
+            return texts;
+        };
+        const Names english = textsIn("English"), french = textsIn("French");
+        ASSERT_EQ(english.size(), french.size());
+        for (std::size_t i = 0; i < english.size(); ++i) EXPECT_NE(english[i], french[i]);
+        EXPECT_EQ(textsIn("English"), english);
+        if (list == "Kept") game.Tap("Add");
+    }
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 

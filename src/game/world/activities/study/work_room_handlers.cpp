@@ -8,6 +8,7 @@
 #include "game/day/wrenfold_rules.h"
 #include "game/world/activities/study/document_text.h"
 #include "game/world/items/rules/picture_items.h"
+#include "presentation/localisation/localisation_service.h"
 
 using Tovrik::Wrenfold::WrenfoldRules;
 using Tovrik::Wrenfold::Model::DocumentItem;
@@ -58,6 +59,15 @@ void AbstractDocumentHandler::LeftShift() {
 void AbstractDocumentHandler::RightShift() {
     WorkRoomHandler::RightShift();
     UpdateShowing();
+}
+
+void AbstractDocumentHandler::EngineFirstFrame() {
+    Vantor::LocalisationService::Instance()->OnLanguageUpdated.Renew(
+        {this, &AbstractDocumentHandler::OnLanguageChanged});
+}
+
+void AbstractDocumentHandler::OnLanguageChanged() {
+    if (GameObject()->ActiveInHierarchy()) UpdateShowing();
 }
 
 std::shared_ptr<DocumentItem> AbstractDocumentHandler::ShowDocument() {

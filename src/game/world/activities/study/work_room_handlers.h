@@ -48,6 +48,8 @@ class AbstractDocumentHandler : public WorkRoomHandler {
     void LeftShift() override;
     void RightShift() override;
 
+    void EngineFirstFrame() override;
+
     template <class Type>
     static void Describe(Type& type) {
         WorkRoomHandler::Describe(type);
@@ -59,6 +61,9 @@ class AbstractDocumentHandler : public WorkRoomHandler {
     std::shared_ptr<Tovrik::Wrenfold::Model::DocumentItem> ShowDocument();
 
     Engine::Ref<Engine::Label> title, body;
+
+  private:
+    void OnLanguageChanged();
 };
 
 /// The family's documents, of which those that want no answer can go into the lock box.

@@ -38,11 +38,16 @@ void TestForDocument::UpatedGameitem(ItemDisplay::Item item) {
 namespace Tovrik::Wrenfold {
 
 void HollinbyCloseupInfo::UpdatedDocumentItem(ItemDisplay::Item item) {
-    const DocumentItem* document = ExpectDocument(item);
-    if (!document) return;
+    if (!ExpectDocument(item)) return;
+    _document = std::dynamic_pointer_cast<DocumentItem>(item);
+    ShowBody();
+}
+
+void HollinbyCloseupInfo::ShowBody() {
     CheckArabicLanguage();
-    _bodyText->Text(
-        Vantor::DialogueService::Instance()->GetGameData(document->Body(), document->ItemNiceNameLocalisationKey));
+    if (_document)
+        _bodyText->Text(Vantor::DialogueService::Instance()->GetGameData(_document->Body(),
+                                                                         _document->ItemNiceNameLocalisationKey));
 }
 
 void HollinbyCloseupInfo::CheckArabicLanguage() {
@@ -50,7 +55,7 @@ void HollinbyCloseupInfo::CheckArabicLanguage() {
 }
 
 void HollinbyCloseupInfo::EngineFirstFrame() {
-    Vantor::LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &HollinbyCloseupInfo::CheckArabicLanguage});
+    Vantor::LocalisationService::Instance()->OnLanguageUpdated.Renew({this, &HollinbyCloseupInfo::ShowBody});
 }
 
 }  // namespace Tovrik::Wrenfold

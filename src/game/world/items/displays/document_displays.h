@@ -40,7 +40,11 @@ class TestForDocument : public Engine::Component {
 
 namespace Tovrik::Wrenfold {
 
-/// Writes the document's body, in the direction of the language.
+namespace Model {
+class DocumentItem;
+}
+
+/// Writes the document's body, in the player's language and its direction.
 class HollinbyCloseupInfo : public Engine::Component {
   public:
     void UpdatedDocumentItem(ItemDisplay::Item item);
@@ -56,7 +60,10 @@ class HollinbyCloseupInfo : public Engine::Component {
     }
 
   private:
+    void ShowBody();
+
     Engine::Ref<Engine::Label> _bodyText;
+    std::shared_ptr<Model::DocumentItem> _document;
 };
 
 }  // namespace Tovrik::Wrenfold
