@@ -157,6 +157,16 @@ TEST(Books, AJumpTakesOneTurnWhateverIsPressedMeanwhile) {
     EXPECT_THAT(game.Pages(), ElementsAre("HistoricalLeftPage", "HistoricalLayout4"));
 }
 
+TEST(Books, NoHandTurnsAPageWhereTheArrowIsGrey) {
+    Reading game;
+    game.OpenWholeHedgeBook();
+    for (int page = 0; page < 5; ++page, game.Buttons->FlipForwardInstantly()) {
+        game.Turner->OnMouseDragRightPage();
+        EXPECT_EQ(game.Turner->IsFlipping(), page < 4) << page;
+        game.Turner->BreakOff();
+    }
+}
+
 TEST(Books, ABookThatIsClosedInATurnOpensOnAWholePage) {
     Reading game;
     game.OpenWholeHedgeBook();

@@ -91,7 +91,7 @@ void BookPageTurner::DestroyChildrenPopulaters(Engine::Ref<Engine::SceneObject> 
 }
 
 void BookPageTurner::OnMouseDragRightPage() {
-    if (!interactable || IsFlipping()) return;
+    if (!interactable || IsFlipping() || !_book->CanLoadNextPage()) return;
     // The corner sets out from where it lies, and does not jump to the hand.
     DragRightPageToPoint(EndBottomRight());
     _isInHand = _pageDragging;
