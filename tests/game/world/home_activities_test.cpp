@@ -8,6 +8,8 @@
 #include "game/world/activities/home/crafting_materials.h"
 #include "game/world/activities/home/grooming.h"
 #include "game/world/items/spawning/spawn_game_item_utility.h"
+#include "port/gamepad/controller_selector.h"
+#include "tests/game/screens/below.h"
 #include "tests/game/world/world_game.h"
 
 namespace {
@@ -97,6 +99,26 @@ TEST(Reading, WhatRoseFromTheBookIsGoneWhenItIsOpenedAgain) {
     ASSERT_EQ(game.Play("tap BedroomBed/Book\nwait 0.1"), "");
     EXPECT_THAT(Engine::FindComponents<BookDestroyer>(), IsEmpty());
     game.Run(2);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Unpacking, AGamepadDropsEachThingOnce) {
+    House game("Closet");
+    Properties::Set("UnpackingStep", 2);
+    ActivityService::Instance()->AddMandatoryActivity("EmptyBag", false);
+    game.Run(1);
+    ControllerSelector::instance()->useController(true);
+    for (const std::string thing : {"Feather", "Spoon", "WhiteSocks", "Key", "MustardSocks"}) {
+        EXPECT_EQ(ActivityService::Instance()->GetCurrentMandatoryActivity(), "EmptyBag") << thing;
+        ASSERT_EQ(game.Play("down " + thing + "/Tool"), "");
+        // The stick is held for a while.
+        const auto keepsake = WorldGame::Object(thing)->Transform();
+        const auto drawer = Below<Engine::RectTransform>(*keepsake, "Drawer");
+        for (int frame = 0; frame < 5; ++frame, game.Frame())
+            Below<Engine::RectTransform>(*keepsake, "Tool")->Position(drawer->Position());
+        ASSERT_EQ(game.Play("up\nwait 1"), "");
+    }
+    EXPECT_NE(ActivityService::Instance()->GetCurrentMandatoryActivity(), "EmptyBag");
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
