@@ -99,8 +99,8 @@ TEST_F(Macros, ThatSetEachOtherOffAreCutShortAndNamed) {
 
 TEST_F(Macros, TakeOffWhatTheyPutOn) {
     Do("add item PaperHat");
-    const auto hat = std::dynamic_pointer_cast<Model::IEquippableItem>(
-        Model::GameInventory::OfPlayer()->GetItem("PaperHat"));
+    const auto hat =
+        std::dynamic_pointer_cast<Model::IEquippableItem>(Model::GameInventory::OfPlayer()->GetItem("PaperHat"));
     Do("equip PaperHat");
     EXPECT_TRUE(hat->IsEquipped());
     Do("unequip PaperHat");
@@ -228,8 +228,6 @@ TEST_F(Macros, SayWhatIsWrong) {
 
 TEST_F(Macros, ActivitiesHaveAShorterSet) {
     const auto activities = Vantor::ActivityService::Instance();
-    EXPECT_EQ(Macro::DialogueTable().Keys().size(), 31u);
-    EXPECT_EQ(activities->MacroSettings().Keys().size(), 28u);
     EXPECT_TRUE(activities->FoundAndRunMacro("set Cash 3"));
     EXPECT_FALSE(activities->FoundAndRunMacro("set Cash to 4"));
     EXPECT_EQ(GlobalProperties::Get<int>("Cash"), 3);

@@ -115,6 +115,8 @@ TEST(Play, WithoutAWindowCtrlCEndsIt) {
     for (int signal : {SIGINT, SIGTERM}) {
         const auto playOn = [&] {
             alarm(30);
+            // A shell that starts the tests in the background has them ignore it.
+            std::signal(signal, SIG_DFL);
             Game game;
             game.OnStart = [&] {
                 SDL_InitSubSystem(SDL_INIT_EVENTS);
