@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/sound/sound_manager.h"
+#include "engine/sound/sound_trigger.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/time/time_of_day_period.h"
 #include "presentation/audio/middleware_audio_controller.h"
@@ -99,6 +100,22 @@ TEST_F(Sounds, OfAnObjectThatGoesDuringAPauseDoNotComeBack) {
     Vantor::Game::Resume();
     EXPECT_THAT(Heard(), ElementsAre("EveningAmbience"));
     Engine::Destroy(jetty);
+    game.Run(0.3);
+    EXPECT_THAT(Heard(), IsEmpty());
+}
+
+TEST_F(Sounds, AfterAPauseEachLoopStillEndsWithItsOwnObject) {
+    const auto boat = Engine::SceneObject::Create("Boat"), jetty = Engine::SceneObject::Create("Jetty");
+    const auto waves = boat->AddComponent<Engine::SoundTrigger>();
+    waves->EventName("LakeAmbience");
+    waves->Post();
+    audio.PlayAudioEventOnObject("Ambience/Lake", jetty);
+    Vantor::Game::Pause();
+    Vantor::Game::Resume();
+    Engine::Destroy(jetty);
+    game.Run(0.3);
+    EXPECT_THAT(Heard(), ElementsAre("LakeAmbience"));
+    Engine::Destroy(boat);
     game.Run(0.3);
     EXPECT_THAT(Heard(), IsEmpty());
 }

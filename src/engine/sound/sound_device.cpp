@@ -3,6 +3,8 @@
 #include <SDL.h>
 #include <SDL_mixer.h>
 
+#include <algorithm>
+#include <cstdint>
 #include <stdexcept>
 #include <string>
 #include <utility>
@@ -11,6 +13,9 @@
 
 namespace Engine {
 namespace {
+
+/// Seconds from silence to full volume.
+constexpr float ShortFade = 0.02f;
 
 bool Open() { return Mix_OpenAudioDevice(SoundDevice::Rate, AUDIO_S16SYS, 2, 1024, nullptr, 0) == 0; }
 
@@ -29,6 +34,8 @@ SoundDevice::SoundDevice() : _isAudible(!Application::Current().Settings().Stepp
 }
 
 SoundDevice::~SoundDevice() {
+    // What has just been given back still fades away.
+    if (_isAudible && Mix_Playing(-1) > 0) SDL_Delay(50);
     std::lock_guard lock(_gate->Lock);
     _gate->IsOpen = false;
     Mix_CloseAudio();
@@ -58,11 +65,38 @@ void SoundDevice::Take(int& channel) {
     }
     _takers.resize(Mix_AllocateChannels(-1));
     if (int* before = std::exchange(_takers[channel], &channel)) *before = -1;
+    while (_loudness.size() < _takers.size()) _loudness.emplace_back();
+}
+
+void SoundDevice::Play(int& channel, Mix_Chunk* chunk, bool isLooping, float volume) {
+    Take(channel);
+    Mix_ExpireChannel(channel, -1);
+    Loudness& loudness = _loudness[channel];
+    loudness.Wanted = volume;
+    loudness.Now = isLooping ? 0 : volume;
+    Mix_RegisterEffect(channel, &SoundDevice::Follow, nullptr, &loudness);
+    Mix_PlayChannel(channel, chunk, isLooping ? -1 : 0);
+}
+
+void SoundDevice::Follow(int, void* samples, int bytes, void* which) {
+    constexpr float Step = 1 / (ShortFade * Rate);
+    auto& loudness = *static_cast<Loudness*>(which);
+    auto* sample = static_cast<std::int16_t*>(samples);
+    const float wanted = loudness.Wanted;
+    float now = loudness.Now;
+    for (const auto* end = sample + bytes / sizeof *sample; sample != end; sample += 2) {
+        now = std::clamp(wanted, now - Step, now + Step);
+        for (int side : {0, 1}) sample[side] = static_cast<std::int16_t>(sample[side] * now);
+    }
+    loudness.Now = now;
 }
 
 void SoundDevice::GiveBack(int& channel) {
     if (channel < 0) return;
-    Mix_HaltChannel(channel);
+    Volume(channel, 0);
+    // The fade begins only when the mixer asks for the next samples.
+    constexpr int LongEnough = 500;
+    Mix_ExpireChannel(channel, LongEnough);
     _takers[channel] = nullptr;
     channel = -1;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <atomic>
+#include <deque>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -19,8 +21,12 @@ class SoundDevice {
     /// Otherwise sounds can be read, but nothing plays them.
     bool IsAudible() const { return _isAudible; }
 
-    /// A channel that plays nothing, made if need be. Whoever had it before finds -1 in `channel` from now on.
-    void Take(int& channel);
+    /// On a channel that plays nothing, made if need be. Whoever had it before finds -1 in `channel` from now on. A
+    /// loop, which seldom begins at rest, rises from silence in an instant.
+    void Play(int& channel, Mix_Chunk* chunk, bool isLooping, float volume);
+    /// From 0 to 1. It gets there without a jump, which would be heard as a tick.
+    void Volume(int channel, float volume) { _loudness[channel].Wanted = volume; }
+    /// What still sounds fades away in an instant.
     void GiveBack(int& channel);
 
     /// Makes a sound of the content of a file, on any thread. Throws for a damaged one; gives none once the run is
@@ -38,10 +44,21 @@ class SoundDevice {
         bool IsOpen = true;
     };
 
+    struct Loudness {
+        std::atomic<float> Wanted = 0;
+        float Now = 0;
+    };
+
+    void Take(int& channel);
+    /// Called by the mixer, on its own thread.
+    static void Follow(int channel, void* samples, int bytes, void* loudness);
+
     std::shared_ptr<Gate> _gate = std::make_shared<Gate>();
     bool _isAudible;
     /// Where those who took a channel keep its number.
     std::vector<int*> _takers;
+    /// By channel; the mixer keeps their addresses.
+    std::deque<Loudness> _loudness;
 };
 
 }  // namespace Engine

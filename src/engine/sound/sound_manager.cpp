@@ -52,8 +52,7 @@ void SoundManager::EngineFrame() {
         playing.Sound->Advance(passed);
     }
     std::erase_if(_playing, [](const Playing& playing) {
-        bool hasLostPlace = playing.IsPlaced && playing.Event->Loop && !playing.At;
-        return hasLostPlace || !playing.Sound->IsPlaying();
+        return (playing.What.Event->Loop && playing.What.HasLostPlace()) || !playing.Sound->IsPlaying();
     });
 }
 
@@ -77,13 +76,14 @@ bool SoundManager::Post(std::string_view name, SoundAction action, Ref<SceneObje
         LogErrorOnce("There is no sound event " + WithClosest(name, closest), this);
         return false;
     }
-    if (action == SoundAction::Play) return Play(*event, at);
+    if (action == SoundAction::Play) return Play({event, at});
+    if (action != SoundAction::FadeIn) std::erase_if(_paused, [&](const Placed& what) { return what.Event == event; });
     if (action == SoundAction::Stop) {
-        std::erase_if(_playing, [&](const Playing& playing) { return playing.Event == event; });
+        std::erase_if(_playing, [&](const Playing& playing) { return playing.What.Event == event; });
         return true;
     }
     for (Playing& playing : _playing) {
-        if (playing.Event != event) continue;
+        if (playing.What.Event != event) continue;
         bool isIn = action == SoundAction::FadeIn;
         if (isIn && playing.IsNew) playing.Sound->Silence();
         playing.Sound->FadeTo(isIn ? 1 : 0, isIn ? event->FadeIn : event->FadeOut);
@@ -91,29 +91,36 @@ bool SoundManager::Post(std::string_view name, SoundAction action, Ref<SceneObje
     return true;
 }
 
-bool SoundManager::Play(const SoundProject::Event& event, Ref<SceneObject> at) {
+bool SoundManager::Play(const Placed& what) {
+    const SoundProject::Event& event = *what.Event;
     if (event.Files.empty()) return false;
     int pick = RunState<Random>().Range(0, static_cast<int>(event.Files.size()));
     const std::string& file = event.Files[pick];
     auto clip = LoadResource<SoundClip>(file);
     if (!clip) LogErrorOnce("The sound event \"" + event.Name + "\" has no sound \"" + file + "\" to play", this);
     if (!clip || clip->IsDamaged()) return false;
-    std::erase_if(_playing, [&](const Playing& playing) { return playing.Event == &event && playing.At == at; });
-    _playing.push_back({&event, at, static_cast<bool>(at),
-                        std::make_unique<Voice>(clip, event.Loop, event.Volume, Group(event.Group))});
+    std::erase(_paused, what);
+    std::erase_if(_playing, [&](const Playing& playing) { return playing.What == what; });
+    auto sound = std::make_unique<Voice>(clip, event.Loop, event.Volume, Group(event.Group));
+    if (event.Rise > 0) {
+        sound->Silence();
+        sound->FadeTo(1, event.Rise);
+    }
+    _playing.push_back({what, std::move(sound)});
     return true;
 }
 
 bool SoundManager::IsActive(std::string_view event) const {
-    return std::ranges::any_of(
-        _playing, [&](const Playing& playing) { return playing.Event->Name == event && playing.Sound->IsPlaying(); });
+    return std::ranges::any_of(_playing, [&](const Playing& playing) {
+        return playing.What.Event->Name == event && playing.Sound->IsPlaying();
+    });
 }
 
 std::vector<std::string> SoundManager::ActiveEvents() const {
     std::vector<std::string> names;
     for (const Playing& playing : _playing)
-        if (playing.Sound->IsPlaying() && std::ranges::find(names, playing.Event->Name) == names.end())
-            names.push_back(playing.Event->Name);
+        if (playing.Sound->IsPlaying() && std::ranges::find(names, playing.What.Event->Name) == names.end())
+            names.push_back(playing.What.Event->Name);
     return names;
 }
 
@@ -125,7 +132,20 @@ std::vector<std::string> SoundManager::AllEvents() const {
 }
 
 void SoundManager::StopEverything(float fadeSeconds) {
+    _paused.clear();
     for (Playing& playing : _playing) playing.Sound->FadeOutAndStop(fadeSeconds);
+}
+
+void SoundManager::Pause() {
+    _paused.clear();
+    for (const Playing& playing : _playing)
+        if (playing.Sound->IsPlaying() && !playing.Sound->IsFadingOut()) _paused.push_back(playing.What);
+    _playing.clear();
+}
+
+void SoundManager::Resume() {
+    for (const Placed& what : std::exchange(_paused, {}))
+        if (!what.HasLostPlace()) Play(what);
 }
 
 }  // namespace Engine

@@ -33,6 +33,11 @@ class SoundManager : public Component {
 
     void StopEverything(float fadeSeconds);
 
+    /// All falls silent. With `Resume` it begins anew where it was, but for what was on its way out, and what has been
+    /// stopped or has lost its place meanwhile.
+    void Pause();
+    void Resume();
+
     /// Its volume can be changed at any time; none when the project has no such group.
     std::shared_ptr<SoundGroup> Group(std::string_view name) const;
 
@@ -46,10 +51,16 @@ class SoundManager : public Component {
     }
 
   private:
-    struct Playing {
+    /// An event where it is heard; no object for everywhere.
+    struct Placed {
         const SoundProject::Event* Event;
         Ref<SceneObject> At;
-        bool IsPlaced;
+
+        bool HasLostPlace() const { return At.Id() && !At; }
+        bool operator==(const Placed&) const = default;
+    };
+    struct Playing {
+        Placed What;
         std::unique_ptr<Voice> Sound;
         bool IsNew = true;
     };
@@ -57,12 +68,13 @@ class SoundManager : public Component {
     /// Reports what can never be heard.
     void Check() const;
     const SoundProject::Event* Find(std::string_view event) const;
-    bool Play(const SoundProject::Event& event, Ref<SceneObject> at);
+    bool Play(const Placed& what);
 
     std::string _projectPath = "Audio/SoundProject";
     std::shared_ptr<const SoundProject> _project;
     std::vector<std::shared_ptr<SoundGroup>> _groups;
     std::vector<Playing> _playing;
+    std::vector<Placed> _paused;
     double _time = 0;
 };
 

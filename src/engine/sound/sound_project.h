@@ -23,7 +23,9 @@ struct SoundProject {
         float Volume = 1;
         bool Loop = false;
         std::string Group;
-        /// Seconds.
+        /// Seconds in which it comes up from silence, however it is played.
+        float Rise = 0;
+        /// Seconds of the fades that are asked for.
         float FadeIn = 1, FadeOut = 1;
 
         template <class Type>
@@ -33,6 +35,7 @@ struct SoundProject {
                 .Field("Volume", &Event::Volume)
                 .Field("Loop", &Event::Loop)
                 .Field("Group", &Event::Group)
+                .Field("Rise", &Event::Rise)
                 .Field("FadeIn", &Event::FadeIn)
                 .Field("FadeOut", &Event::FadeOut);
         }

@@ -3,7 +3,6 @@
 #include <SDL_mixer.h>
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/core/application.h"
 #include "engine/sound/sound_device.h"
@@ -22,9 +21,7 @@ void Voice::Begin() {
         _end = Application::Current().Clock.GameTime() + _clip->Seconds();
         return;
     }
-    RunState<SoundDevice>().Take(_channel);
-    ApplyVolume();
-    Mix_PlayChannel(_channel, _clip->_chunk, _isLooping ? -1 : 0);
+    RunState<SoundDevice>().Play(_channel, _clip->_chunk, _isLooping, Loudness());
 }
 
 bool Voice::IsPlaying() const {
@@ -46,6 +43,11 @@ void Voice::FadeTo(float share, float seconds) {
     _stopsWhenSilent = false;
 }
 
+void Voice::Silence() {
+    _faded = 0;
+    ApplyLoudness();
+}
+
 void Voice::FadeOutAndStop(float seconds) {
     if (seconds <= 0 || !_hasBegun) return Stop();
     FadeTo(0, seconds);
@@ -60,14 +62,13 @@ void Voice::Advance(float seconds) {
     float step = _fadeSpeed * seconds;
     _faded = std::clamp(_fadeTarget, _faded - step, _faded + step);
     if (_stopsWhenSilent && _faded == 0) return Stop();
-    ApplyVolume();
+    ApplyLoudness();
 }
 
-void Voice::ApplyVolume() {
-    if (_channel < 0) return;
-    float volume = _volume * _faded * (_group ? _group->Volume : 1);
-    int applied = static_cast<int>(std::lround(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME));
-    if (applied != std::exchange(_appliedVolume, applied)) Mix_Volume(_channel, applied);
+float Voice::Loudness() const { return std::clamp(_volume * _faded * (_group ? _group->Volume : 1), 0.f, 1.f); }
+
+void Voice::ApplyLoudness() {
+    if (_channel >= 0) RunState<SoundDevice>().Volume(_channel, Loudness());
 }
 
 }  // namespace Engine

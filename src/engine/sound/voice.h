@@ -27,7 +27,8 @@ class Voice {
     /// To silence at 0 or full volume at 1, from how loud it is now. A silent one still plays.
     void FadeTo(float share, float seconds);
     /// Starts from silence.
-    void Silence() { _faded = 0; }
+    void Silence();
+    bool IsFadingOut() const { return _fadeTarget == 0; }
     void FadeOutAndStop(float seconds);
 
     /// In every frame, with the time since the last: fades go on, and the volume follows that of the group.
@@ -35,7 +36,8 @@ class Voice {
 
   private:
     void Begin();
-    void ApplyVolume();
+    float Loudness() const;
+    void ApplyLoudness();
 
     std::shared_ptr<SoundClip> _clip;
     std::shared_ptr<const SoundGroup> _group;
@@ -45,7 +47,6 @@ class Voice {
     bool _stopsWhenSilent = false;
     /// Of the mixer; none when it is over or nobody hears it.
     int _channel = -1;
-    int _appliedVolume = -1;
     /// In game time, for what nobody hears.
     double _end = 0;
 };

@@ -76,12 +76,7 @@ bool MiddlewareAudioController::IsActive(const std::string& audioEvent) const {
 
 void MiddlewareAudioController::Post(const std::string& audioEvent, SoundAction action,
                                      Engine::Ref<Engine::SceneObject> at) {
-    const std::string& event = Mapping().at(audioEvent);
-    if (action == SoundAction::FadeOut) _fadedOut.insert(event);
-    else _fadedOut.erase(event);
-    if (action == SoundAction::Play) _places[event] = at;
-    if (action == SoundAction::Stop || action == SoundAction::FadeOut) std::erase(_eventsAtPause, event);
-    SoundManager::Instance()->Post(event, action, at);
+    SoundManager::Instance()->Post(Mapping().at(audioEvent), action, at);
 }
 
 void MiddlewareAudioController::PlayAudioEvent(const std::string& audioEvent, bool restartIfPlaying) {
@@ -191,29 +186,16 @@ bool MiddlewareAudioController::IsMusicPlaying(const std::string& musicEvent) co
 
 void MiddlewareAudioController::StopAll(float fadeout) {
     _lastPlayingMusicEvent.clear();
-    _eventsAtPause.clear();
-    if (!SoundManager::Instance()) return;
-    for (std::string& event : SoundManager::Instance()->ActiveEvents()) _fadedOut.insert(std::move(event));
-    SoundManager::Instance()->StopEverything(fadeout);
+    if (SoundManager::Instance()) SoundManager::Instance()->StopEverything(fadeout);
 }
 
 void MiddlewareAudioController::OnPaused() {
-    _eventsAtPause.clear();
-    if (!IsAudioReady()) return;
-    for (const std::string& event : SoundManager::Instance()->ActiveEvents()) {
-        // What was on its way out would come back at full volume.
-        if (!_fadedOut.contains(event)) _eventsAtPause.push_back(event);
-        SoundManager::Instance()->Post(event, SoundAction::Stop);
-    }
+    if (IsAudioReady()) SoundManager::Instance()->Pause();
 }
 
 void MiddlewareAudioController::OnResumed() {
     if (!IsAudioReady()) return Log::Error("Sound was not initialised during resume, audio will not be restored");
-    for (const std::string& event : _eventsAtPause) {
-        const Engine::Ref<Engine::SceneObject> place = _places[event];
-        const bool hasLostItsPlace = place.Id() && !place;
-        if (!hasLostItsPlace) SoundManager::Instance()->Post(event, SoundAction::Play, place);
-    }
+    SoundManager::Instance()->Resume();
 }
 
 }  // namespace Middleware

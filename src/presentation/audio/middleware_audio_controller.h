@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <optional>
 #include <set>
 #include <string>
@@ -62,7 +61,7 @@ class MiddlewareAudioController : public Audio::IAudioController,
     bool IsMusicPlaying(const std::string& musicEvent) const;
 
     void StopAll(float fadeout);
-    /// Stops all; what was heard then begins anew with `OnResumed`.
+    /// As the sound manager has it.
     void OnPaused() override;
     void OnResumed() override;
 
@@ -91,11 +90,6 @@ class MiddlewareAudioController : public Audio::IAudioController,
     mutable std::set<std::string> _reportedNames;
     std::string _lastPlayingMusicEvent;
     ByName<Engine::TaskHandle> _queuedDelayedStopEvents;
-    // By the sound project's names.
-    std::vector<std::string> _eventsAtPause;
-    std::set<std::string> _fadedOut;
-    /// Where each was played last; none for everywhere.
-    std::map<std::string, Engine::Ref<Engine::SceneObject>> _places;
 };
 
 }  // namespace Middleware

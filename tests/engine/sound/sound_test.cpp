@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <cstring>
+#include <filesystem>
 #include <thread>
 
 #include "engine/resources/resources.h"
@@ -17,12 +19,12 @@ using testing::IsEmpty;
 
 namespace {
 
-/// Eight bits, one channel, 8000 samples a second.
-std::string Silence(double seconds) {
+/// Eight bits, one channel, 8000 samples a second; silence, unless all are another.
+std::string Sound(double seconds, char sample = '\x80') {
     auto number = [](std::uint32_t value, int bytes) {
         return std::string(reinterpret_cast<const char*>(&value), bytes);
     };
-    std::string samples(static_cast<std::size_t>(seconds * 8000), '\x80');
+    std::string samples(static_cast<std::size_t>(seconds * 8000), sample);
     std::string format = number(1, 2) + number(1, 2) + number(8000, 4) + number(8000, 4) + number(1, 2) + number(8, 2);
     std::string chunks = "WAVEfmt " + number(16, 4) + format + "data" + number(samples.size(), 4) + samples;
     return "RIFF" + number(chunks.size(), 4) + chunks;
@@ -31,7 +33,7 @@ std::string Silence(double seconds) {
 class SoundTest : public testing::Test {
   protected:
     SoundTest() {
-        Content.Write("Click.wav", Silence(0.5));
+        Content.Write("Click.wav", Sound(0.5));
         Content.Write("Broken.wav", "RIFFnothing");
         Content.Write("Project.json", R"({
             "Groups": [{"Name": "Music", "Volume": 0.5}],
@@ -126,7 +128,7 @@ TEST_F(SoundTest, TriggersDoWhatScenesWire) {
 TEST(SoundDevice, UnpacksBesideTheGameAndHasRoomForAllSounds) {
     setenv("SDL_AUDIODRIVER", "dummy", 1);
     TemporaryFolder content;
-    content.Write("Click.wav", Silence(30));
+    content.Write("Click.wav", Sound(30));
     content.Write("Broken.wav", "RIFFnothing");
     Application app({.ContentRoots = {content.Path}});
     app.Log.Echo = false;
@@ -147,6 +149,49 @@ TEST(SoundDevice, UnpacksBesideTheGameAndHasRoomForAllSounds) {
     ASSERT_EQ(app.Log.Entries().size(), 1u);
     EXPECT_THAT(app.Log.Entries()[0].Text, HasSubstr("Broken.wav"));
     unsetenv("SDL_AUDIODRIVER");
+}
+
+/// What is sent to the loudspeakers jumps from one sample to the next only where somebody hears a tick.
+TEST(SoundDevice, CutsNoSoundOffInMidWave) {
+    TemporaryFolder folder;
+    const std::string heard = folder.Path + "/heard";
+    setenv("SDL_AUDIODRIVER", "disk", 1);
+    setenv("SDL_DISKAUDIOFILE", heard.c_str(), 1);
+    folder.Write("Hum.wav", Sound(60, '\xc0'));
+    {
+        Application app({.ContentRoots = {folder.Path}});
+        RegisterSound();
+        const auto source = SceneObject::Create("Radio")->AddComponent<AudioSource>();
+        source->Clip(LoadResource<SoundClip>("Hum"));
+        source->Loop(true);
+        const auto listen = [&] {
+            for (const auto before = std::filesystem::file_size(heard);
+                 std::filesystem::file_size(heard) < before + 30'000;)
+                app.Frame(0.001);
+        };
+        for (int i = 0; i < 3; ++i) {
+            source->Play();
+            listen();
+            source->Play();
+            listen();
+            source->Stop();
+            listen();
+        }
+        source->Play();
+        listen();
+    }
+    unsetenv("SDL_AUDIODRIVER");
+    unsetenv("SDL_DISKAUDIOFILE");
+    const std::string bytes = folder.Read("heard");
+    std::vector<std::int16_t> samples(bytes.size() / 2);
+    std::memcpy(samples.data(), bytes.data(), samples.size() * 2);
+    int loudest = 0, highestJump = 0;
+    for (std::size_t i = 2; i < samples.size(); ++i) {
+        loudest = std::max<int>(loudest, samples[i]);
+        highestJump = std::max(highestJump, std::abs(samples[i] - samples[i - 2]));
+    }
+    EXPECT_GT(loudest, 15'000);
+    EXPECT_LT(highestJump, 200);
 }
 
 TEST_F(SoundTest, SourcePlaysItsClip) {
