@@ -280,7 +280,10 @@ TEST(Session, ContinueIsOfferedOnlyForAnAutosaveThatCanBeRead) {
     SaveManifest::AddSave("AutoSave", SaveEntryType::GameAutosave, R"({"Rules": {"FrameworkRules": {}}})", true);
     game.Add<HideIfNoGames>();
     game.Run(1);
-    EXPECT_THAT(SaveManifest::Saves(), testing::ElementsAre(HasSubstr("LastInvalidSave"), HasSubstr("LastInvalidSave2")));
+    const auto setAside = testing::ElementsAre(HasSubstr("LastInvalidSave"), HasSubstr("LastInvalidSave2"));
+    EXPECT_THAT(SaveManifest::Saves(), setAside);
+    SaveManifest::PruneAutoSaves();
+    EXPECT_THAT(SaveManifest::Saves(), setAside) << "another story has ended";
 }
 
 TEST(Session, ASaveOfVersionOneGainsThePropertiesThatCameLater) {
