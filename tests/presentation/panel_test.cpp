@@ -127,6 +127,35 @@ TEST_F(Panels, OutlastAParentThatIsSwitchedOff) {
     EXPECT_THAT(halfWay->Told, ElementsAre("closing", "closed"));
 }
 
+TEST_F(Panels, KeepWhatTheyWereToldBelowAParentThatIsOffFromTheStart) {
+    for (UIBehaviourType type : {Immediate, FadeOverTime, Hide, FadeInstantBlock})
+        for (const std::vector<bool>& requests :
+             std::vector<std::vector<bool>>{{false}, {false, false}, {true, false}, {true}, {false, true}}) {
+            stage.Parent->Active(false);
+            const auto panel = Add(type);
+            for (bool isWanted : requests) isWanted ? panel->Enable() : panel->Disable();
+            stage.Parent->Active(true);
+            stage.Run(1);
+            EXPECT_EQ(panel->TargetState(), requests.back());
+            EXPECT_TRUE(requests.back() ? panel->IsShown() : panel->IsHidden()) << int(type);
+        }
+}
+
+TEST_F(Panels, AtOnceMeansAtOnceInTheMiddleOfAFade) {
+    for (UIBehaviourType type : Fades)
+        for (bool shown : {true, false}) {
+            const auto panel = Add(type);
+            shown ? panel->Disable() : (panel->DisableInstant(), panel->Enable());
+            stage.Frame();
+            panel->Told.clear();
+            shown ? panel->EnableInstant() : panel->DisableInstant();
+            stage.Run(1);
+            EXPECT_TRUE(shown ? panel->IsShown() : panel->IsHidden()) << int(type);
+            EXPECT_EQ(panel->TargetState(), shown);
+            EXPECT_THAT(panel->Told, ElementsAre(shown ? "open" : "closed"));
+        }
+}
+
 TEST_F(Panels, KeepTheFirstTimeAndTheLastStateOfDelayedRequests) {
     auto panel = Add(Immediate);
     panel->SetEnabled(true, 2);

@@ -45,6 +45,8 @@ void AbstractPanel::SetEnabled(bool value) {
     CancelDelayedCalls();
     const bool wasWaiting = std::exchange(_changeStateOnEnable, false);
     const bool wasSwitchedOnToWait = wasWaiting && _isSwitchedOnToWait;
+    // One that has never been awake would come to light with its parent.
+    if (!value && !_uiBehaviour && !wasSwitchedOnToWait) _targetState = GameObject()->Active();
     if (_targetState == value) {
         // The request that is taken back leaves nothing that its parent could bring to light.
         if (wasSwitchedOnToWait) GameObject()->Active(false);
@@ -109,6 +111,7 @@ void AbstractPanel::Disable() {
 }
 
 void AbstractPanel::EnableInstant() {
+    CancelUIBehaviour();
     _targetState = true;
     SwitchAtOnce(true);
     OnEnabledCompleted();
