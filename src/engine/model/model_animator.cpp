@@ -66,10 +66,12 @@ void ModelAnimator::BeginFrame(float seconds) {
 void ModelAnimator::Blink(float seconds) {
     ModelParameters& parameters = _model->Parameters();
     const bool areMoved = std::ranges::any_of(_eyes, [this](int eye) { return _motions.Moves(eye); });
+    float openness = 1;
     // A held face would stare.
-    if (areMoved && !(_motions.IsHolding() && _motions.IsFinished())) return _blink.Postpone();
-    const float openness = _blink.Update(seconds);
-    for (int eye : _eyes) parameters[eye] = (areMoved ? parameters[eye] : parameters.RestOf(eye)) * openness;
+    if (!areMoved || (_motions.IsHolding() && _motions.IsFinished())) openness = _blink.Update(seconds);
+    else _blink.Postpone();
+    // A wink moves only one of them.
+    for (int eye : _eyes) parameters[eye] = (_motions.Moves(eye) ? parameters[eye] : parameters.RestOf(eye)) * openness;
 }
 
 void ModelAnimator::UpdatePhysics(float seconds) {
