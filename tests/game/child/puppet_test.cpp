@@ -15,6 +15,8 @@
 #include "game/child/staging/puppet_panel.h"
 #include "game/child/staging/puppet_repositioner.h"
 #include "game/day/activities/activity_service.h"
+#include "game/screens/notifications/upper_panel.h"
+#include "game/screens/notifications/upper_panel_notification.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
 #include "presentation/audio/sound_service.h"
@@ -155,6 +157,49 @@ TEST(Puppet, BreathesBlinksAndLooksAtThePointerUnlessAsleep) {
     Properties::Set("ChildInteractionState", Rules::InteractionState::Sleeping);
     game.Run(8, 0.5);
     EXPECT_NEAR(game.Parameter("PARAM_ANGLE_X"), 0, 0.01f);
+}
+
+TEST(Puppet, AWinkShutsOneEyeForAsLongAsItIsHeld) {
+    ChildGame game;
+    for (bool isHeld : {true, false}) {
+        ASSERT_EQ(game.Play("motion Idle\nwait 3\nmotion Silly"), "");
+        if (isHeld) game.Model().HoldMotion();
+        game.Run(1);
+        const int frames = isHeld ? 600 : 10;
+        int open = 0, shut = 0;
+        for (int frame = 0; frame < frames; ++frame) {
+            game.Frame(OneFrame);
+            open += game.Parameter("PARAM_EYE_R_OPEN") > 0.9f;
+            shut += game.Parameter("PARAM_EYE_L_OPEN") < 0.2f;
+        }
+        EXPECT_EQ(shut, frames);
+        EXPECT_GT(open, frames * 8 / 10) << "but for a blink now and then";
+        if (isHeld) EXPECT_LT(open, frames);
+    }
+}
+
+TEST(Puppet, SaysNothingInItsSleepNorBehindATip) {
+    using Touch = void (*)(ChildGame&);
+    const std::pair<const char*, Touch> touches[] = {{"Played", [](ChildGame& game) { Tap(game, Belly); }},
+                                                     {"Withdrawn", [](ChildGame& game) { Tap(game, Belly); }},
+                                                     {"Withdrawn", Stroke}};
+    enum class Scene { Awake, Asleep, BehindATip };
+    for (const auto& [trait, touch] : touches)
+        for (Scene scene : {Scene::Awake, Scene::Asleep, Scene::BehindATip}) {
+            ChildGame game;
+            game.Moods().AddTrait(trait);
+            game.Run(4, 0.5);
+            if (scene == Scene::Asleep) Properties::Set("ChildInteractionState", Rules::InteractionState::Sleeping);
+            if (scene == Scene::BehindATip) {
+                const auto tips = Vantor::Game::Find<UpperPanel>();
+                tips->QueueNotification<TutorialNotification>("Cooking");
+                ASSERT_TRUE(game.RunUntil([&] { return tips->HasActivateNotification(); }));
+            }
+            touch(game);
+            game.Run(0.5);
+            EXPECT_EQ(Vantor::DialogueService::Instance()->QueuedDialogues(), scene == Scene::Awake)
+                << trait << int(scene);
+        }
 }
 
 TEST(Puppet, AnswersATouchAsItsMoodAllows) {

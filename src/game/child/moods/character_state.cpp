@@ -44,6 +44,11 @@ std::optional<std::string> PromptWhile(Model::AwayState away) {
     }
 }
 
+bool CanAnswer() {
+    const auto tips = Vantor::Game::Find<UpperPanel>();
+    return !WrenfoldProperty::ChildIsSleeping() && !(tips && tips->HasActivateNotification());
+}
+
 }  // namespace
 
 Engine::Ref<CharacterEvaluator> CharacterState::Evaluator() const {
@@ -138,13 +143,12 @@ bool CharacterState::RefusesTouch() {
 }
 
 void CharacterState::FireDayEvent(const std::string& name) {
-    if (std::string event; GameManager::TryFindDayEvent(name, event)) Vantor::GameEventService::Fire(event, this);
+    if (std::string event; CanAnswer() && GameManager::TryFindDayEvent(name, event))
+        Vantor::GameEventService::Fire(event, this);
 }
 
 void CharacterState::RunPrompt(const std::string& name) {
-    // The words would lie behind an open tip.
-    const auto tips = Vantor::Game::Find<UpperPanel>();
-    if (!tips || !tips->HasActivateNotification()) GameManager::Instance()->TryRunPrompt(name, true);
+    if (CanAnswer()) GameManager::Instance()->TryRunPrompt(name, true);
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -42,6 +42,15 @@ class CharacterState : public Vantor::ManagedBehaviour,
     void Exited() override;
     void OnMessage(Sodal::CanvasGroupMessage message) override;
     void OnBodyTouched(Sodal::BodyPart part, Sodal::BodyInputType input) override;
+    /// What the child says to a touch; queued, if it cannot run now. A sleeping child is silent, and nobody speaks
+    /// behind an open tip.
+    void RunPrompt(const std::string& name);
+
+    template <class Type>
+    static void Describe(Type& type) {
+        ManagedBehaviour::Describe(type);
+        type.Operation("RunPrompt", &CharacterState::RunPrompt);
+    }
 
   protected:
     explicit CharacterState(Kind kind) : _kind(kind) {}
@@ -56,9 +65,8 @@ class CharacterState : public Vantor::ManagedBehaviour,
     void OnRegister() override;
     void OnGameLoaded() override;
 
+    /// As `RunPrompt`, but it does not wait.
     void FireDayEvent(const std::string& name);
-    /// Queued, if it cannot run now.
-    static void RunPrompt(const std::string& name);
 
   private:
     /// A child who cannot bear to be touched says so instead.
