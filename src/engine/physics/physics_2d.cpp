@@ -54,7 +54,7 @@ void Physics2D::Remove(Rigidbody2D& body) {
     _bodies.erase(known);
 }
 
-void Physics2D::Add(Hinge2D& hinge) { _hinges.push_back({&hinge, nullptr}); }
+void Physics2D::Add(Hinge2D& hinge) { _hinges.push_back({&hinge, nullptr, 0}); }
 
 void Physics2D::Remove(Hinge2D& hinge) {
     auto known = std::ranges::find(_hinges, &hinge, &Hinge::Owner);
@@ -100,7 +100,10 @@ void Physics2D::Hang(Hinge& hinge) {
                                   [](const Body& candidate) { return candidate.Owner->GameObject(); });
     if (body == _bodies.end()) return;
     const bool hangs = !body->Owner->IsKinematic();
-    if (hinge.Simulated && !hangs) _world->DestroyJoint(std::exchange(hinge.Simulated, nullptr));
+    const Ref<Transform> around = hinge.Owner->Transform()->Parent();
+    const std::uint64_t version = around ? around->Version() : 0;
+    const bool wasCarriedOff = std::exchange(hinge.Version, version) != version;
+    if (hinge.Simulated && (!hangs || wasCarriedOff)) _world->DestroyJoint(std::exchange(hinge.Simulated, nullptr));
     if (hinge.Simulated || !hangs) return;
     Vector3 place = hinge.Owner->Transform()->PointToWorld(Vector3(hinge.Owner->Anchor()));
     b2RevoluteJointDef definition;

@@ -36,6 +36,8 @@ class Physics2D : public FrameModule {
         Hinge2D* Owner;
         /// None as long as the object has no body.
         b2Joint* Simulated;
+        /// Of what is around its object, in the last step.
+        std::uint64_t Version;
     };
 
     void BeforeStep(Body& body);

@@ -56,8 +56,8 @@ class Rigidbody2D : public Component {
     bool _isKinematic = false;
 };
 
-/// Hangs the body of its object on the place where one point of it is when both are switched on, and anew
-/// whenever the body stops being kinematic.
+/// Hangs the body of its object on the place where one point of it is when both are switched on, and anew whenever the
+/// body stops being kinematic. It goes with whatever the object hangs in, as when the window changes its size.
 class Hinge2D : public Component {
   public:
     template <class Type>

@@ -2,7 +2,7 @@
 
 #include "engine/motion/tweens/interface_tweens.h"
 #include "engine/motion/tweens/transform_tweens.h"
-#include "tests/stage.h"
+#include "tests/engine/ui/board.h"
 
 using namespace Engine;
 
@@ -39,4 +39,45 @@ TEST(InterfaceTween, FadesMovesAndFills) {
     EXPECT_EQ(glow->GetFloat("_FlashAmount"), 0.5f);
     EXPECT_FALSE(lost.IsActive()) << "its material is gone";
     EXPECT_TRUE(stage.Errors().empty());
+}
+
+TEST(InterfaceTween, EndsWhereItWasToWhateverBecomesOfTheWindow) {
+    using Moved = const Ref<Transform>&;
+    const std::pair<const char*, void (*)(Moved, Vector3)> ways[] = {
+        {"to", [](Moved moved, Vector3 mark) { MoveTo(moved, mark, 1); }},
+        {"by", [](Moved moved, Vector3 mark) { MoveBy(moved, mark - moved->Position(), 1); }},
+        {"through",
+         [](Moved moved, Vector3 mark) {
+             MoveThrough(moved, {mark / 2, mark}, 1);
+         }},
+        {"strike", [](Moved moved, Vector3 mark) {
+             moved->Position(mark);
+             PunchPosition(moved, {5, 5}, 1);
+         }}};
+    for (const auto& [name, start] : ways)
+        for (float size : {1.0f, 2.0f, 0.5f}) {
+            SCOPED_TRACE(testing::Message() << name << " at " << size);
+            Board board;
+            board.Canvas->ReferenceSize({60, 40});
+            const Ref<Image> mark = board.Add({40, 30, 2, 2}, Red);
+            const Ref<Transform> tray = board.Add({10, 0, 30, 20}, Green)->Transform();
+            tray->LocalScale({2, 2, 1});
+            const Ref<Transform> moved = board.Add({3, 3, 2, 2}, Blue, tray)->Transform();
+            start(moved, mark->Transform()->Position());
+            board.Run(0.5);
+            Drawing::Current().Screen().Resize(int(60 * size), int(40 * size));
+            board.Run(1);
+            EXPECT_NEAR((moved->Position() - mark->Transform()->Position()).Length(), 0, 0.01f);
+        }
+}
+
+TEST(InterfaceTween, AWorldCanvasIsAThingInTheWorld) {
+    Board board;
+    const Ref<Transform> moved = board.Add({3, 3, 2, 2}, Red)->Transform();
+    board.Canvas->RenderMode(RenderMode::World);
+    MoveTo(moved, {7, 8}, 1);
+    board.Run(0.5);
+    board.Canvas->Transform()->Position({50, 0, 0});
+    board.Run(1);
+    EXPECT_NEAR((moved->Position() - Vector3(7, 8)).Length(), 0, 0.01f);
 }

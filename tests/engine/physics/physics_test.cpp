@@ -173,3 +173,22 @@ TEST(Rigidbody2D, SwingsOnItsHinge) {
     EXPECT_NEAR(crossing, 2.0f, 0.15f);
     EXPECT_NEAR(furthest, 500 + 186, 10);
 }
+
+TEST(Rigidbody2D, HangsWhereverTheRestIsCarried) {
+    Stage stage;
+    const auto bough = SceneObject::Create("Bough")->Transform();
+    auto seat = stage.Add<Rigidbody2D>("Seat");
+    seat->GravityScale(100);
+    seat->Transform()->Parent(bough);
+    seat->Transform()->Position({500, 300, 0});
+    seat->GameObject()->AddComponent<Hinge2D>()->Anchor({0, 400});
+    stage.Frame(0.02);
+    seat->AddRelativeImpulse({300, 0});
+    for (float scale : {2.0f, 0.5f, 1.0f}) {
+        bough->LocalScale({scale, scale, 1});
+        for (int i = 0; i < 50; ++i) {
+            stage.Frame(0.02);
+            ASSERT_NEAR((seat->Transform()->LocalPosition() - Vector3(500, 700, 0)).Length(), 400, 8) << scale;
+        }
+    }
+}

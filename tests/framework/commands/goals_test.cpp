@@ -1,4 +1,6 @@
+#include "engine/drawing/drawing.h"
 #include "engine/drawing/light.h"
+#include "engine/drawing/screen.h"
 #include "engine/motion/animator.h"
 #include "engine/physics/nav_mesh_agent.h"
 #include "framework/commands/goals/animator_goal.h"
@@ -177,6 +179,25 @@ TEST_F(Goals, EveryMovementArrivesAndReports) {
         EXPECT_THAT(pose(), Pointwise(FloatNear(0.01f), end)) << key;
         EXPECT_EQ(Noted(), notes) << key;
     }
+}
+
+TEST_F(Goals, AMarkOnACanvasIsMetInAWindowOfAnySize) {
+    const auto screen = [](int width, int height) { Engine::Drawing::Current().Screen().Resize(width, height); };
+    screen(100, 100);
+    Load(
+        {R"({"Name": "Board", "RectTransform": {}, "Components": [{"$type": "Canvas", "ReferenceSize": [100, 100]}], "Children": [
+        {"Name": "Mark", "RectTransform": {"AnchoredPosition": [40, 10]}}, {"Name": "Cart", "RectTransform": {}, "Components": [
+          {"$type": "MovementCommand", "_destination": "../Mark", "_time": 1, "_speed": 40}]}]})"});
+    const auto cart = Find("Cart")->Transform(), mark = Find("Mark")->Transform();
+    for (const char* key : {"Transform/Position", "Transform/PositionAndRotation", "Transform/Speed/Position"})
+        for (int size : {100, 300, 50}) {
+            cart->LocalPosition({});
+            RunKey("Cart", key);
+            stage.Run(0.5);
+            screen(size, size);
+            stage.Run(1);
+            EXPECT_THAT(cart->Position(), IsAt(mark->Position())) << key << " at " << size;
+        }
 }
 
 TEST_F(Goals, AMovementKeepsToItsWayWhateverTheCurveAndEndsWithItsObject) {

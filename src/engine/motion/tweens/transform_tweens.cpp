@@ -2,10 +2,15 @@
 
 #include <algorithm>
 
+#include "engine/ui/canvas_units.h"
+
 namespace Engine {
 namespace {
 
-auto PositionOf(Ref<Transform> transform) { return PropertyOf(transform, &Transform::Position, &Transform::Position); }
+ValueStep<Vector3>::Target PlaceOf(Ref<Transform> moved, const CanvasUnits& units) {
+    return {[=] { return moved && units.Exist(); }, [=] { return units.FromWorld(moved->Position()); },
+            [=](Vector3 place) { moved->Position(units.ToWorld(place)); }};
+}
 
 /// A smooth curve through points, walked at an even speed.
 class Path {
@@ -65,12 +70,15 @@ float PunchAt(float time, int swings, float elasticity) {
 }  // namespace
 
 Tween MoveTo(Ref<Transform> transform, Vector3 position, float seconds) {
-    return Animate(PositionOf(transform), position, seconds);
+    const CanvasUnits units(transform);
+    return Animate(PlaceOf(transform, units), units.FromWorld(position), seconds);
 }
 
 Tween MoveBy(Ref<Transform> transform, Vector3 way, float seconds) {
+    const CanvasUnits units(transform);
     return AnimateAlong<Vector3>(
-        PositionOf(transform), [way](Vector3 start, float share) { return start + way * share; }, seconds);
+        PlaceOf(transform, units),
+        [way = units.WayFromWorld(way)](Vector3 start, float share) { return start + way * share; }, seconds);
 }
 
 Tween MoveLocalTo(Ref<Transform> transform, Vector3 position, float seconds) {
@@ -78,6 +86,8 @@ Tween MoveLocalTo(Ref<Transform> transform, Vector3 position, float seconds) {
 }
 
 Tween MoveThrough(Ref<Transform> transform, std::vector<Vector3> points, float seconds) {
+    const CanvasUnits units(transform);
+    for (Vector3& point : points) point = units.FromWorld(point);
     // The way begins where the object is when the step starts.
     auto way = [points = std::move(points), path = std::shared_ptr<Path>()](Vector3 start, float share) mutable {
         if (!path) {
@@ -86,7 +96,7 @@ Tween MoveThrough(Ref<Transform> transform, std::vector<Vector3> points, float s
         }
         return path->Walk(share);
     };
-    return AnimateAlong<Vector3>(PositionOf(transform), std::move(way), seconds);
+    return AnimateAlong<Vector3>(PlaceOf(transform, units), std::move(way), seconds);
 }
 
 Tween ScaleTo(Ref<Transform> transform, Vector3 scale, float seconds) {
@@ -110,12 +120,14 @@ Tween TurnBy(Ref<Transform> transform, float degrees, float seconds, Vector3 axi
 }
 
 Tween PunchPosition(Ref<Transform> transform, Vector3 way, float seconds, PunchSettings settings) {
+    const CanvasUnits units(transform);
+    way = units.WayFromWorld(way);
     int swings = std::max(static_cast<int>(static_cast<float>(settings.Vibrato) * seconds), 2);
     auto punch = [=](Vector3 start, float share) {
         Vector3 place = start + way * PunchAt(share, swings, settings.Elasticity);
         return settings.Snap ? Vector3(std::round(place.X), std::round(place.Y), std::round(place.Z)) : place;
     };
-    return AnimateAlong<Vector3>(PositionOf(transform), punch, seconds).Ease(Ease::Linear);
+    return AnimateAlong<Vector3>(PlaceOf(transform, units), punch, seconds).Ease(Ease::Linear);
 }
 
 }  // namespace Engine

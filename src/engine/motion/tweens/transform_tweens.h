@@ -7,7 +7,8 @@
 
 namespace Engine {
 
-/// In world space.
+/// In world space. An element of the interface comes to the same place of its canvas also when the window changes its
+/// size on the way; so do the others below.
 Tween MoveTo(Ref<Transform> transform, Vector3 position, float seconds);
 /// From where it is when the step starts.
 Tween MoveBy(Ref<Transform> transform, Vector3 way, float seconds);

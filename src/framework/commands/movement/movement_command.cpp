@@ -15,20 +15,23 @@ CommandTable MovementCommand::CreateCommandList() {
                                               .UseCurve = _useAnimationCurve,
                                               .Curve = _movementSpeedByCurve,
                                               .OnComplete = {this, &MovementCommand::CompletedCommand}};
-    const Engine::Vector3 position = _destination ? _destination->Position() : Engine::Vector3();
+    AbstractMovement::Settings toMark = settings;
+    toMark.Units = Engine::CanvasUnits(_destination);
+    const Engine::Vector3 position =
+        _destination ? toMark.Units.FromWorld(_destination->Position()) : Engine::Vector3();
     const Engine::Vector3 angles = _destination ? _destination->EulerAngles() : Engine::Vector3();
     const Engine::Vector3 scale = _destination ? _destination->LocalScale() : Engine::Vector3();
 
     CommandTable table = AbstractCommandHandler::CreateCommandList();
     table.Add<SnapTransformTriggerable>("Transform/Snap", _destination);
-    table.Add<MovementPosition>("Transform/Position", settings, position);
+    table.Add<MovementPosition>("Transform/Position", toMark, position);
     table.Add<MovementRotation>("Transform/Rotation", settings, angles);
-    table.Add<MovementPositionAndRotation>("Transform/PositionAndRotation", settings, position, angles);
+    table.Add<MovementPositionAndRotation>("Transform/PositionAndRotation", toMark, position, angles);
     table.Add<MovementScale>("Transform/Scale", settings, scale);
     table.Add<MovementPosition>("Vector3/Position", settings, _destinationPosition);
     table.Add<MovementRotation>("Vector3/Rotation", settings, _destinationRotation);
     table.Add<MovementScale>("Vector3/Scale", settings, _destinationScale);
-    table.Add<MovementPositionSpeed>("Transform/Speed/Position", settings, position);
+    table.Add<MovementPositionSpeed>("Transform/Speed/Position", toMark, position);
     return table;
 }
 

@@ -48,14 +48,22 @@ Vector3 AbstractMovement::AnglesBetween(Vector3 from, Vector3 to, float passed) 
     return _settings.Slerp ? AlongArc(from, to, passed) : Between(from, to, passed);
 }
 
+Vector3 AbstractMovement::PlaceOf(const Object& object) const {
+    return _settings.Units.FromWorld(object->Transform()->Position());
+}
+
+void AbstractMovement::Place(const Object& object, Vector3 place) const {
+    object->Transform()->Position(_settings.Units.ToWorld(place));
+}
+
 void AbstractMovement::Finish(const Object& object) {
     Complete();
     _settings.OnComplete(Name(), object);
 }
 
 Engine::Task MovementPosition::Movement(Object object) {
-    return OverTime(object, [this, object, from = object->Transform()->Position()](float passed) {
-        object->Transform()->Position(Between(from, _targetValue, passed));
+    return OverTime(object, [this, object, from = PlaceOf(object)](float passed) {
+        Place(object, Between(from, _targetValue, passed));
     });
 }
 
@@ -72,20 +80,20 @@ Engine::Task MovementScale::Movement(Object object) {
 }
 
 Engine::Task MovementPositionAndRotation::Movement(Object object) {
-    const Engine::Ref<Engine::Transform> moved = object->Transform();
-    return OverTime(object, [this, moved, place = moved->Position(), angles = moved->EulerAngles()](float passed) {
-        moved->Position(_settings.Slerp ? Along(place, _targetValue, passed) : Between(place, _targetValue, passed));
-        moved->EulerAngles(AnglesBetween(angles, _targetRotationValue, passed));
+    const Vector3 angles = object->Transform()->EulerAngles();
+    return OverTime(object, [this, object, from = PlaceOf(object), angles](float passed) {
+        Place(object, _settings.Slerp ? Along(from, _targetValue, passed) : Between(from, _targetValue, passed));
+        object->Transform()->EulerAngles(AnglesBetween(angles, _targetRotationValue, passed));
     });
 }
 
 Engine::Task MovementPositionSpeed::Movement(Object object) {
-    const Vector3 from = object->Transform()->Position();
+    const Vector3 from = PlaceOf(object);
     const float distance = (_targetValue - from).Length();
     float travelled = 0;
     do {
         travelled += _settings.Speed * Engine::Application::Current().Clock.DeltaTime();
-        object->Transform()->Position(Along(from, _targetValue, distance > 0 ? travelled / distance : 1));
+        Place(object, Along(from, _targetValue, distance > 0 ? travelled / distance : 1));
         co_await Engine::EndOfFrame();
         if (!object) co_return;
     } while (travelled < distance);

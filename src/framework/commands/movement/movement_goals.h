@@ -4,12 +4,14 @@
 #include <string>
 
 #include "engine/motion/animation_curve.h"
+#include "engine/ui/canvas_units.h"
 #include "framework/commands/goals/abstract_goal_command.h"
 
 namespace Vantor {
 
-/// Carries an object somewhere, a step each frame, as a task of whoever runs it. Positions and angles are those in the
-/// world. It completes one step after it has arrived; when the object goes first, it ends without a word.
+/// Carries an object somewhere, a step each frame, as a task of whoever runs it. Angles are those in the world, and
+/// positions too, unless its settings have other units. It completes one step after it has arrived; when the object
+/// goes first, it ends without a word.
 class AbstractMovement : public Commands::AbstractTriggerableGoalCommand {
   public:
     using Object = Engine::Ref<Engine::SceneObject>;
@@ -26,6 +28,8 @@ class AbstractMovement : public Commands::AbstractTriggerableGoalCommand {
         /// The curve says which part of the way is done when a part of the time has passed.
         bool UseCurve = false;
         Engine::AnimationCurve Curve;
+        /// What positions and the speed are counted in.
+        Engine::CanvasUnits Units;
         Engine::Callback<void(const std::string& goalName, Object moved)> OnComplete;
     };
 
@@ -42,6 +46,8 @@ class AbstractMovement : public Commands::AbstractTriggerableGoalCommand {
     Engine::Task OverTime(Object object, std::function<void(float passed)> step);
     Engine::Vector3 Between(Engine::Vector3 from, Engine::Vector3 to, float passed) const;
     Engine::Vector3 AnglesBetween(Engine::Vector3 from, Engine::Vector3 to, float passed) const;
+    Engine::Vector3 PlaceOf(const Object& object) const;
+    void Place(const Object& object, Engine::Vector3 place) const;
     void Finish(const Object& object);
 
     Settings _settings;

@@ -35,7 +35,6 @@ void SwingActivityController::StartActivity() {
     _isActivityRunning = true;
     ShowGame(true);
     _stopActivityButton->Active(true);
-    _swingRb->GravityScale(_gravityScale * Transform()->WorldScale().X);
     _swingRb->IsKinematic(false);
     if (const auto child = OrvilRectTransform()) _childScaleBeforeSwing = child->LocalScale();
     Vantor::GlobalProperties::Set("ChildAwayState", Tovrik::Wrenfold::Model::AwayState::OnSwing);
@@ -124,6 +123,8 @@ void SwingActivityController::Push() {
 }
 
 void SwingActivityController::EngineFixedFrame() {
+    // The seat falls in pixels, and the window may change its size on the way.
+    _swingRb->GravityScale(_gravityScale * Transform()->WorldScale().X);
     if (!_isActivityRunning) return;
     if (std::exchange(_pushNextFrame, false))
         _swingRb->AddRelativeImpulse({_swingRb->Transform()->WorldScale().X * PushImpulse, 0});
