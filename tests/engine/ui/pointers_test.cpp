@@ -136,6 +136,20 @@ TEST(Pointers, ADragIsNoClick) {
                 ElementsAre("Row down", "Row up", "List began on Row", "List by 15", "List by 7", "List ended"));
 }
 
+TEST(Pointers, AFingerMaySlipFurtherOnADenseScreen) {
+    for (const auto& [height, slip, isClick] :
+         {std::tuple(40, 9, true), {40, 11, false}, {2400, 23, true}, {2400, 25, false}}) {
+        Field field;
+        Drawing::Current().Screen(std::make_unique<Screen>(60, height));
+        const Ref<Image> list = field.Put<Dragger>("List", {0, 0, 60, 30});
+        field.Put<Clicker>("Row", {0, 0, 60, 10}, list->Transform());
+        field.Press({5, 5});
+        field.Point({5.0f + float(slip), 5});
+        field.Release({5.0f + float(slip), 5});
+        EXPECT_EQ(field.Diary().back(), isClick ? "Row clicked on Row" : "List ended") << slip << " of " << height;
+    }
+}
+
 TEST(Pointers, EveryFingerIsOne) {
     Field field;
     field.Put<Clicker>("Left", {0, 0, 30, 30});

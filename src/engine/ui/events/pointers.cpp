@@ -4,6 +4,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/drawing.h"
+#include "engine/drawing/screen.h"
 #include "engine/input/input.h"
 #include "engine/physics/colliders.h"
 #include "engine/ui/events/receivers.h"
@@ -12,8 +13,8 @@
 namespace Engine {
 namespace {
 
-/// Pixels that a press may move and still be a click.
-constexpr float DragDistance = 10;
+/// Pixels that a press may move and still be a click. On a dense screen a finger slips over more of them.
+float DragDistance() { return std::max(10.0f, float(Drawing::Current().Screen().Height()) / 100); }
 
 bool Listens(const Ref<SceneObject>& object) {
     return ReceiverOf<IPointerEnter, IPointerDown, IPointerClick, IDragBegin, IDrag, IScroll>(object) != nullptr;
@@ -149,7 +150,7 @@ void Pointers::Drag(Pointer& pointer, Vector2 delta) {
     PointerEvent event = EventOf(pointer, pointer.PressHit);
     if (!pointer.IsDragging) {
         event.Delta = pointer.Position - pointer.PressPosition;
-        if (!pointer.FollowsAtOnce && event.Delta.SquaredLength() < DragDistance * DragDistance) return;
+        if (!pointer.FollowsAtOnce && event.Delta.Length() < DragDistance()) return;
         pointer.IsDragging = true;
         pointer.Clicked = nullptr;
         // What is dragged along with something else is not pressed any more.
