@@ -1,5 +1,9 @@
 #include "dialogue/panels/option_button.h"
+#include "engine/drawing/camera.h"
 #include "engine/input/input.h"
+#include "engine/scenes/template.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/image.h"
 #include "framework/core/game.h"
 #include "presentation/localisation/localisation_service.h"
 #include "tests/dialogue/talk.h"
@@ -75,6 +79,125 @@ TEST(Speakers, OnlyTheOneWhoSpeaksIsShown) {
         EXPECT_EQ(Talk::IsShown("SpeechBubble"), !isNarrated) << text;
         talk.Tap();
     }
+}
+
+/// A room in which somebody else has a bubble: the panel "Wren" in the panel "Room".
+Engine::Ref<Engine::Canvas> AddYard(Talk& talk) {
+    const auto yard = Engine::Instantiate(Engine::LoadTemplate("Yard"))->GetComponent<Engine::Canvas>();
+    talk.Frame();
+    return yard;
+}
+
+TEST(Speakers, InARoomAreLedOnUnlessSomethingLiesOverTheTalk) {
+    constexpr int None = -1;
+    struct Case {
+        const char* Speaker;
+        /// Of the room, and of a sheet that fills the screen.
+        int Room, Sheet;
+        bool GoesOn;
+    };
+    for (const auto& [speaker, room, sheet, goesOn] : std::vector<Case>{{"Wren", 0, None, true},
+                                                                        {"Wren", 2, None, true},
+                                                                        {"Wren", 50, None, true},
+                                                                        {"Wren", 0, 1, true},
+                                                                        {"Wren", 0, 30, false},
+                                                                        {"Wren", 50, 30, true},
+                                                                        {"Wren", 50, 70, false},
+                                                                        {"Orvel", 0, 1, true},
+                                                                        {"Orvel", 50, None, false},
+                                                                        {"Orvel", 0, 30, false},
+                                                                        {"Narrator", 0, 30, false}})
+        for (const bool isSeenByCamera : {false, true}) {
+            SCOPED_TRACE(testing::Message() << speaker << " in " << room << " below " << sheet << isSeenByCamera);
+            Talk talk;
+            const auto yard = AddYard(talk);
+            yard->SortingOrder(room);
+            // A wall, as every room has.
+            Engine::SceneObject::CreateRect("Wall", yard->Transform())
+                ->AddComponent<Engine::Image>()
+                ->RectTransform()
+                ->Size({512, 1024});
+            if (isSeenByCamera) {
+                yard->WorldCamera(talk.Add<Engine::Camera>());
+                yard->RenderMode(Engine::RenderMode::Camera);
+            }
+            if (sheet != None) {
+                const auto over = Engine::SceneObject::CreateRect("Sheet")->AddComponent<Engine::Canvas>();
+                over->SortingOrder(sheet);
+                Engine::SceneObject::CreateRect("Paper", over->Transform())
+                    ->AddComponent<Engine::Image>()
+                    ->RectTransform()
+                    ->Size({512, 1024});
+            }
+            // What lies on the screen itself is always in front of what a camera sees.
+            const bool isCovered = isSeenByCamera ? sheet > 2 : !goesOn;
+            talk.QueueBody(std::string(speaker) + ": One");
+            EXPECT_EQ(talk.Play({}, 100).back(), isCovered ? "LOCKED" : "One");
+            if (isCovered) continue;
+            talk.QueueBody(std::string(speaker) + ": Two");
+            talk.Run(1);
+            StrikeSpace(talk);
+            StrikeSpace(talk);
+            EXPECT_FALSE(talk.Service->IsActive());
+        }
+}
+
+TEST(Speakers, LeaveTheirLineToTheBubbleWhenTheyCannotBeSeen) {
+    using Happens = void (*)(const Engine::Ref<AbstractNamedPanel>& room);
+    const Happens isLeft = [](const auto&room) { room->DisableInstant(); },
+                  isTakenAway = [](const auto&room) { Engine::Destroy(room->GameObject()); };
+    for (const Happens& happens : {isLeft, isTakenAway}) {
+        Talk talk;
+        AddYard(talk);
+        const auto room = Game::Find<AbstractNamedPanel>("Room");
+        talk.QueueBody("Wren: " + FortyLetters + "\nAnd on\nWren: Here?");
+        ASSERT_TRUE(talk.RunToLine());
+        EXPECT_TRUE(Talk::IsShown("Wren"));
+        talk.Run(0.6);
+        happens(room);
+        talk.Run(0.3);
+        EXPECT_TRUE(Talk::IsShown("SpeechBubble"));
+        EXPECT_EQ(talk.Line().Text(), FortyLetters);
+        EXPECT_NEAR(talk.Line().MaxVisibleCharacters(), 30, 3) << "it goes on where it was";
+        EXPECT_THAT(talk.Errors(), testing::IsEmpty());
+
+        EXPECT_EQ(talk.Play(), (Texts{"And on", "Here?"}));
+        EXPECT_EQ(talk.Errors().size(), happens == isLeft ? 1u : 0u) << "a name without a panel is the child's";
+    }
+}
+
+TEST(Speakers, AppearWithTheRoomThatTheTalkGoesTo) {
+    Talk talk;
+    AddYard(talk);
+    const auto room = Game::Find<AbstractNamedPanel>("Room");
+    room->DisableInstant();
+    talk.QueueBody("Hi\nWren: Here");
+    ASSERT_TRUE(talk.RunToLine());
+    talk.Presenter->SetTextDelaySettings(0, 0, true);
+    talk.Run(2);
+    talk.Tap();
+    room->Enable();
+    talk.Run(0.5);
+    EXPECT_EQ(talk.Line().Text(), "Here");
+    EXPECT_TRUE(Talk::IsShown("Wren"));
+    EXPECT_THAT(talk.Errors(), testing::IsEmpty());
+}
+
+TEST(Lines, SayTheSameInEveryLanguage) {
+    Talk talk;
+    talk.Presenter->SetTextDelaySettings(0, 0, true);
+    talk.QueueBody("%Weather\n-> %Weather\n-> No");
+    talk.Run(0.5);
+    const auto change = [&](auto text) {
+        const std::string before = text();
+        for (const char* language : {"French", "English"}) {
+            LocalisationService::Instance()->ChangeLanguagePrebuilt(language);
+            EXPECT_EQ(text(), before);
+        }
+    };
+    change([&] { return talk.Line().Text(); });
+    ASSERT_TRUE(talk.RunToChoice());
+    change([&] { return talk.Answers().front()->TextBox()->Text(); });
 }
 
 TEST(Answers, FollowTheLanguageWhileTheyAreShown) {

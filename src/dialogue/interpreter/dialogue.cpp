@@ -18,6 +18,20 @@
 #include "framework/rules/properties/global_properties.h"
 
 namespace Vantor {
+namespace {
+
+/// Whether a panel stays hidden when it is shown, by what is around it. The talk's own panel comes with the first line.
+bool IsOutOfSight(const Engine::Ref<AbstractPanel>& speechPanel) {
+    if (!speechPanel) return true;
+    for (auto around = speechPanel->Transform()->Parent(); around; around = around->Parent()) {
+        const auto panel = around->GameObject()->GetComponent<AbstractPanel>();
+        if (dynamic_cast<const AbstractDialoguePanel*>(panel.Get())) return false;
+        if (!around->GameObject()->Active() || (panel && !panel->TargetState())) return true;
+    }
+    return false;
+}
+
+}  // namespace
 
 Engine::Ref<Dialogue> Dialogue::Instance() {
     return HasInstance() ? Singleton::Instance() : Engine::FindComponent<Dialogue>();
@@ -236,18 +250,34 @@ void Dialogue::SetPanelEnabledState(const std::string& panelName, bool isEnabled
     else Log::Error("Dialogue", "No panel can be found, not even the main speech panel");
 }
 
-void Dialogue::ShowSpeaker(std::string_view speaker) {
-    std::string name(speaker == "Orvel" ? _mainSpeechPanel : speaker);
-    Engine::Ref<AbstractNamedPanel> panel = FindSpeechPanel(name);
-    if (!panel || !_implementation->Panel()) return;
-    if (!panel->GameObject()->GetComponentInChildren<Engine::Label>(Engine::Search::WithInactive)) {
-        ScriptError("Dialogue", "The panel '{}' has no label for what is said, so the speech bubble takes it", name);
-        name = _mainSpeechPanel;
-        panel = FindSpeechPanel(name);
-    }
+Engine::Task Dialogue::ShowSpeaker(std::string speaker) {
+    if (speaker == "Orvel") speaker = _mainSpeechPanel;
+    for (int frames = 0; frames < FramesToChangeRooms && IsOutOfSight(FindSpeechPanel(speaker)); ++frames)
+        co_await Engine::NextFrame();
+    const Engine::Ref<AbstractNamedPanel> panel = FindSpeechPanel(speaker);
+    if (!panel || !_implementation->Panel()) co_return;
+
+    const auto label = panel->GameObject()->GetComponentInChildren<Engine::Label>(Engine::Search::WithInactive);
+    if (label && !IsOutOfSight(panel)) co_return SpeakFrom(speaker);
+    ScriptError("Dialogue", "The panel '{}' {}, so the speech bubble takes it", speaker,
+                label ? "cannot be seen now" : "has no label for what is said");
+    SpeakFrom(_mainSpeechPanel);
+}
+
+void Dialogue::SpeakFrom(const std::string& panelName) {
+    const Engine::Ref<AbstractNamedPanel> panel = FindSpeechPanel(panelName);
     if (panel != FindSpeechPanel(_characterName)) SetPanelEnabledState(_characterName, false);
-    _characterName = name;
+    _characterName = panelName;
     _implementation->Panel()->ChangeSpeechPanel(panel, true);
+}
+
+void Dialogue::EngineFrame() {
+    const auto talk = _isRunningUI ? _implementation->Panel() : nullptr;
+    if (!talk || !IsOutOfSight(talk->SpeechPanel())) return;
+    const Engine::Ref<AbstractNamedPanel> bubble = FindSpeechPanel(_mainSpeechPanel);
+    if (!bubble || bubble == talk->SpeechPanel()) return;
+    SpeakFrom(_mainSpeechPanel);
+    _implementation->UpdateText();
 }
 
 void Dialogue::HideSpeaker() {

@@ -142,6 +142,8 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
     static const std::vector<std::string>& GetVisitedNodeNames() { return VisitedNodes(); }
     static void ClearVisitedNodes() { VisitedNodes().clear(); }
 
+    /// When the room of whoever speaks is left, the speech bubble takes over.
+    void EngineFrame() override;
     void EngineDisabled() override;
 
     template <class Type>
@@ -155,6 +157,8 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
 
   private:
     static constexpr const char* _mainSpeechPanel = "SpeechBubble";
+    /// A room is shown so long after it was asked for.
+    static constexpr int FramesToChangeRooms = 3;
     /// What the command "end" leaves in a start node's property.
     static constexpr int EndedForGood = -1;
 
@@ -173,7 +177,9 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
     Engine::Task PresentOptions();
     std::shared_ptr<Node> FollowLink(const Option& link);
     void EndDialogue(std::string_view startNode);
-    void ShowSpeaker(std::string_view speaker);
+    /// A panel that cannot show a line is reported, and the speech bubble takes it.
+    Engine::Task ShowSpeaker(std::string speaker);
+    void SpeakFrom(const std::string& panelName);
     void HideSpeaker();
     void BeginShowing();
 
@@ -207,7 +213,7 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
     std::string _lastNodeTitle, _lastLineText;
     int _lastLineIndex = 0;
     int _nodesWithoutChoice = 0;
-    /// The panel of whoever spoke last.
+    /// The panel of whoever spoke last, and goes on where a line names nobody.
     std::string _characterName;
     std::vector<Option> _options;
     int _currentOption = 0;

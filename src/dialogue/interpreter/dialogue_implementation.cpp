@@ -33,14 +33,21 @@ bool IsOnAControl(Engine::Vector2 pointer) {
     return hit && hit->GetComponentInParent<Engine::Selectable>();
 }
 
-/// An error or the school's menus can come to lie over a talk: a press there is not for what is below.
-bool IsCovered(const Engine::Label& words) {
-    const Engine::SceneObject& object = *words.GameObject();
+/// What lies on the screen itself is over all that cameras see.
+bool IsOver(const Engine::Canvas& canvas, const Engine::Component& element) {
+    const auto own = Engine::Canvas::Of(*element.GameObject());
+    if (!own) return false;
+    return own->IsOverlay() == canvas.IsOverlay() ? canvas.SortingOrder() > own->SortingOrder() : canvas.IsOverlay();
+}
+
+/// An error or the school's menus can come to lie over a talk: a press there is not for what is below. A speaker in a
+/// room has the talk's own panel over her, which keeps taps from the room.
+bool IsCovered(const Engine::Label& words, const AbstractDialoguePanel& talk) {
     const Engine::Vector3 middle(words.RectTransform()->Rect().Center());
     const auto hit = Engine::Pointers::At(
-        Engine::WorldToScreenPoint(Engine::CameraOf(object), words.Transform()->PointToWorld(middle)));
-    const auto above = hit ? Engine::Canvas::Of(*hit) : nullptr, own = Engine::Canvas::Of(object);
-    return above && own && above->SortingOrder() > own->SortingOrder();
+        Engine::WorldToScreenPoint(Engine::CameraOf(*words.GameObject()), words.Transform()->PointToWorld(middle)));
+    const auto above = hit ? Engine::Canvas::Of(*hit) : nullptr;
+    return above && IsOver(*above, words) && IsOver(*above, talk);
 }
 
 bool IsWritingInAField() {
@@ -115,6 +122,7 @@ Engine::Task DialogueImplementation::Say(std::string text, std::string key) {
     if (!Text()) co_return;
     _rawText = std::move(text);
     _key = std::move(key);
+    _chosen.clear();
     UpdateText();
     DialogueService::Instance()->OnLineChanged();
     if (DisplayMode == DialogueDisplayMode::DisplayAndClose) co_return;
@@ -124,18 +132,18 @@ Engine::Task DialogueImplementation::Say(std::string text, std::string key) {
     co_await WaitAtEndOfLine();
 }
 
-// The label holds the whole line from the start, so nothing moves and nothing is laid out again.
+// The label holds the whole line from the start, so nothing moves and nothing is laid out again. On the way the line
+// may go over to another one.
 Engine::Task DialogueImplementation::RevealText() {
-    const Engine::Ref<Engine::Label> label = Text();
     float delay = _initialTextDelayPerCharacter, time = 0;
-    for (int shown = 0; delay > 0 && shown < label->CharacterCount();) {
-        label->MaxVisibleCharacters(shown);
+    for (int shown = 0; delay > 0 && shown < Text()->CharacterCount();) {
+        Text()->MaxVisibleCharacters(shown);
         co_await Engine::NextFrame();
         if (HasSkipTextDisplayInput()) delay = _showAllTextInstantlyOnDialoguePress ? 0 : _spedUpTextDelayPerCharacter;
         time += Engine::Application::Current().Clock.DeltaTime();
-        for (; time > delay && shown < label->CharacterCount(); time -= delay) ++shown;
+        for (; time > delay && shown < Text()->CharacterCount(); time -= delay) ++shown;
     }
-    label->MaxVisibleCharacters(Engine::Label::All);
+    Text()->MaxVisibleCharacters(Engine::Label::All);
 }
 
 Engine::Task DialogueImplementation::WaitAtEndOfLine() {
@@ -165,7 +173,7 @@ bool DialogueImplementation::HasSkipTextDisplayInput() const {
                            (input.KeyDown(Engine::Key::Space) && !IsWritingInAField()) ||
                            (input.PointerDown() && !IsOnAControl(input.Pointer()));
     return isPressed && !IsTutorialNotificationShowing() && !IsLetterShown() && !IsGameMenuOpen() &&
-           !IsDebuggerOpen() && !(Text() && IsCovered(*Text()));
+           !IsDebuggerOpen() && !(Text() && IsCovered(*Text(), *Panel()));
 }
 
 bool DialogueImplementation::IsTutorialNotificationShowing() {
@@ -176,7 +184,7 @@ bool DialogueImplementation::IsTutorialNotificationShowing() {
 void DialogueImplementation::UpdateText() {
     const Engine::Ref<Engine::Label> label = Text();
     if (!label) return;
-    label->Text(ScriptSyntax::WithoutCommands(DialogueService::Instance()->GetGameData(_rawText, _key)));
+    label->Text(ScriptSyntax::WithoutCommands(DialogueService::Instance()->GetGameData(_rawText, _key, _chosen)));
     label->MaxVisibleCharacters(Engine::Label::All);
     CheckArabicLanguage();
 }

@@ -54,8 +54,8 @@ class DialogueImplementation : public ManagedBehaviour {
     void SetTextDelaySettings(float initialDelay, float spedUpDelay, bool showAllTextOnPress);
     /// The next line closes by itself so many seconds after it is whole. Less than 1 is ignored.
     void SkipAfter(float amount);
-    /// The space key, or a press on anything but a control, in this frame. None counts while a tutorial, a letter or the
-    /// game's menu is shown.
+    /// The space key, or a press on anything but a control, in this frame. None counts while a tutorial, a letter or
+    /// the game's menu is shown.
     bool HasSkipTextDisplayInput() const;
     bool CanSkipText() const { return HasSkipTextDisplayInput(); }
     bool CanSkipTextDisplay() const { return true; }
@@ -157,6 +157,8 @@ class DialogueImplementation : public ManagedBehaviour {
 
     /// The line that is shown, as the script has it.
     std::string _rawText, _key;
+    /// What its marks stand for.
+    std::vector<std::string> _chosen;
     int _currentOption = NoChoiceYet;
     /// 0 waits for the player.
     float _skipAfter = 0;

@@ -117,7 +117,7 @@ Engine::Task Dialogue::RunLine(Line line, int startLineIndex) {
             LogDialogueError("Of the commands on a line only the first runs. Give each of the others its own line");
     } else {
         const ScriptSyntax::Speech speech = ScriptSyntax::SplitSpeaker(line.text);
-        if (speech.Speaker) ShowSpeaker(*speech.Speaker);
+        if (speech.Speaker) co_await ShowSpeaker(std::string(*speech.Speaker));
         text = speech.Text;
     }
 

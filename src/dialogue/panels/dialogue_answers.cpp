@@ -9,10 +9,11 @@
 
 namespace Vantor {
 
-void DialogueAnswer::Show(const DialogueOption& option) {
+void DialogueAnswer::Show(DialogueOption& option) {
     using Engine::HorizontalAlignment;
     const bool isRightToLeft = LocalisationService::IsLanguage("Arabic");
-    _textBox->Text(ScriptSyntax::WithoutCommands(DialogueService::Instance()->GetGameData(option.text, option.key)));
+    _textBox->Text(ScriptSyntax::WithoutCommands(
+        DialogueService::Instance()->GetGameData(option.text, option.key, option.chosen)));
     _textBox->RightToLeft(isRightToLeft);
     if (_textBox->Horizontal() != HorizontalAlignment::Center)
         _textBox->Horizontal(isRightToLeft ? HorizontalAlignment::Right : HorizontalAlignment::Left);
@@ -38,12 +39,12 @@ void DialogueAnswers::SetActiveAnswers(std::vector<DialogueOption> options) {
     else SetActiveAnswerMultiple(_options);
 }
 
-void DialogueAnswers::SetActiveAnswerSingle(const DialogueOption& option) {
+void DialogueAnswers::SetActiveAnswerSingle(DialogueOption& option) {
     _singleAnswer->GameObject()->Active(true);
     UpdateLanguageSingle(option);
 }
 
-void DialogueAnswers::SetActiveAnswerMultiple(const std::vector<DialogueOption>& options) {
+void DialogueAnswers::SetActiveAnswerMultiple(std::vector<DialogueOption>& options) {
     for (const auto& box : _multipleAnswers | std::views::take(options.size())) box->GameObject()->Active(true);
     UpdateLanguageMultiple(options);
 }
@@ -62,9 +63,9 @@ std::vector<Engine::Ref<DialogueAnswer>> DialogueAnswers::ActiveAnswers() const 
     return boxes;
 }
 
-void DialogueAnswers::UpdateLanguageSingle(const DialogueOption& option) { _singleAnswer->Show(option); }
+void DialogueAnswers::UpdateLanguageSingle(DialogueOption& option) { _singleAnswer->Show(option); }
 
-void DialogueAnswers::UpdateLanguageMultiple(const std::vector<DialogueOption>& options) {
+void DialogueAnswers::UpdateLanguageMultiple(std::vector<DialogueOption>& options) {
     for (std::size_t i = 0; i < std::min(options.size(), _multipleAnswers.size()); ++i)
         _multipleAnswers[i]->Show(options[i]);
 }

@@ -14,7 +14,7 @@ class DialogueAnswer : public ManagedBehaviour {
   public:
     const Engine::Ref<Engine::Label>& TextBox() const { return _textBox; }
     /// In the player's language. Unless it is centred, the text begins on the side where that is read from.
-    void Show(const DialogueOption& option);
+    void Show(DialogueOption& option);
 
     template <class Type>
     static void Describe(Type& type) {
@@ -53,10 +53,10 @@ class DialogueAnswers : public ManagedBehaviour {
     void OnReset() override { _canvasGroup = GameObject()->GetComponentInParent<Engine::CanvasGroup>(); }
 
   private:
-    void SetActiveAnswerSingle(const DialogueOption& option);
-    void SetActiveAnswerMultiple(const std::vector<DialogueOption>& options);
-    void UpdateLanguageSingle(const DialogueOption& option);
-    void UpdateLanguageMultiple(const std::vector<DialogueOption>& options);
+    void SetActiveAnswerSingle(DialogueOption& option);
+    void SetActiveAnswerMultiple(std::vector<DialogueOption>& options);
+    void UpdateLanguageSingle(DialogueOption& option);
+    void UpdateLanguageMultiple(std::vector<DialogueOption>& options);
 
     Engine::Ref<Engine::CanvasGroup> _canvasGroup;
     Engine::Ref<DialogueAnswer> _singleAnswer;

@@ -53,6 +53,8 @@ struct DialogueOption {
     std::string nodeTitle;
     /// Of its translations.
     std::string key;
+    /// What the marks in its text stand for, once it is shown.
+    std::vector<std::string> chosen;
     /// Run when it is chosen; each still between its angle brackets.
     std::vector<std::string> macros;
     /// Where it is written.

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/core/ordered_map.h"
 #include "engine/core/scene_object.h"
@@ -34,7 +35,8 @@ class AbstractDialogueController {
     /// Lets go of the scripts.
     virtual void Release() = 0;
 
-    virtual std::string GetGameData(const std::string& rawText, const std::string& key) = 0;
+    virtual std::string GetGameData(const std::string& rawText, const std::string& key,
+                                    std::vector<std::string>& chosen) = 0;
     virtual bool TryGetStatistics(const std::string& keyStore, ColorTotals& overallValues,
                                   int& treesCompletedCount) = 0;
     virtual std::string GetDebugPosition() const = 0;

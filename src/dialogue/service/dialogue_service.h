@@ -44,7 +44,12 @@ class DialogueService : public Service<DialogueService> {
 
     /// The text as the player reads it: translated by its key, its marks replaced.
     std::string GetGameData(const std::string& rawText, const std::string& key) {
-        return _controller->GetGameData(rawText, key);
+        std::vector<std::string> chosen;
+        return GetGameData(rawText, key, chosen);
+    }
+    /// `chosen` keeps what its marks stand for. With the same list it says the same again, in another language too.
+    std::string GetGameData(const std::string& rawText, const std::string& key, std::vector<std::string>& chosen) {
+        return _controller->GetGameData(rawText, key, chosen);
     }
     DialogueSettings& Settings() { return _settings; }
     void Settings(DialogueSettings settings) { _settings = std::move(settings); }

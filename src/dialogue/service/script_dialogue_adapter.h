@@ -57,8 +57,9 @@ class ScriptDialogueAdapter : public AbstractDialogueController {
 
     /// The translation, or without one the raw text. Marks are replaced in a raw text that holds a "%", and in a
     /// translation that holds a "~".
-    std::string GetGameData(const std::string& rawText, const std::string& key) override;
-    /// Replaces every marked key. The lists gain the keys behind a "%", and what was chosen for them.
+    std::string GetGameData(const std::string& rawText, const std::string& key, Texts& chosen) override;
+    /// Replaces every marked key. The lists gain the keys behind a "%", and what was chosen for them; what is chosen
+    /// already is taken again.
     static std::string getGameData(std::string rawText, Texts& keysRemoved, Texts& valuesChosen);
     /// The same for the first key behind that prefix.
     static std::string ResolveNextExternalText(std::string text, char specialCharacter, Texts& keys,

@@ -54,13 +54,13 @@ std::string WithPunctuation(std::string text) {
 
 }  // namespace
 
-std::string ScriptDialogueAdapter::GetGameData(const std::string& rawText, const std::string& key) {
+std::string ScriptDialogueAdapter::GetGameData(const std::string& rawText, const std::string& key, Texts& chosen) {
     if (rawText.empty()) return {};
     std::string text = rawText;
-    Texts keys, values;
+    Texts keys;
     if (text.find(ContextualPrefix) != text.npos) {
         if (Replacers().Keys().empty()) Log::Error("Settings are not initialised yet cannot replace contextual text");
-        text = getGameData(std::move(text), keys, values);
+        text = getGameData(std::move(text), keys, chosen);
     }
     if (key.empty()) {
         Log::Error("Localisation", "TODO: No Localised key passed for: " + rawText);
@@ -68,7 +68,7 @@ std::string ScriptDialogueAdapter::GetGameData(const std::string& rawText, const
     }
     // Labels order and shape right-to-left text by themselves.
     if (!LocalisationService::HasKey(key, false)) return text;
-    return WithPunctuation(LocalisationService::GetText(key, RuntimeArgument(keys, values)));
+    return WithPunctuation(LocalisationService::GetText(key, RuntimeArgument(keys, chosen)));
 }
 
 std::string ScriptDialogueAdapter::getGameData(std::string rawText, Texts& keysRemoved, Texts& valuesChosen) {
@@ -97,12 +97,12 @@ std::string ScriptDialogueAdapter::ResolveNextExternalText(std::string text, cha
                     specialCharacter, fmt::join(EndOfKeywordChars, "\n"), text, end, start, length);
 
     const std::string key = GetKeyName(text.substr(start, length));
-    const std::string value = Replacers().GetDataReplacer(specialCharacter)(key);
-    if (specialCharacter == ContextualPrefix) {
-        keys.push_back(key);
-        valuesChosen.push_back(value);
-    }
-    return text.replace(start, length, value);
+    const auto& valueOf = Replacers().GetDataReplacer(specialCharacter);
+    if (specialCharacter != ContextualPrefix) return text.replace(start, length, valueOf(key));
+    if (valuesChosen.size() == keys.size()) valuesChosen.push_back(valueOf(key));
+    text.replace(start, length, valuesChosen.at(keys.size()));
+    keys.push_back(key);
+    return text;
 }
 
 std::string ScriptDialogueAdapter::GetKeyName(const std::string& key) {
