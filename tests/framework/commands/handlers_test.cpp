@@ -17,6 +17,12 @@ struct Handlers : Test, CommandWorld {
     static std::string Handler(std::string_view name, std::string_view type, const std::string& fields) {
         return Object(name, Component(type, R"("Command": ["A"], )" + fields));
     }
+    /// A handler that runs these, and then the last.
+    static std::string List(std::string_view name, Notes entries, std::string last) {
+        entries.push_back(std::move(last));
+        return Object(name,
+                      Component("AbstractHandler", fmt::format(R"("Command": ["{}"])", fmt::join(entries, R"(", ")"))));
+    }
 };
 
 class Clumsy : public Note {
@@ -62,6 +68,39 @@ TEST_F(Handlers, SurviveListingEachOtherInACircle) {
     Start("Hen");
     EXPECT_EQ(Get("Hen")->Name(), "");
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("keeps running itself")));
+}
+
+TEST_F(Handlers, ACircleEndsSoonHoweverManyWaysLeadBackIntoIt) {
+    std::vector<std::string> objects;
+    for (int ways = 1; ways <= 4; ++ways) {
+        objects.push_back(List(fmt::format("Hen{}", ways), Notes(ways, fmt::format("Egg{}", ways)), "B"));
+        objects.push_back(List(fmt::format("Egg{}", ways), Notes(ways, fmt::format("Hen{}", ways)), "A"));
+    }
+    Load(std::move(objects));
+    for (int ways = 1; ways <= 4; ++ways) {
+        for (bool again : {false, true}) {
+            Start(fmt::format("Hen{}", ways));
+            const Notes notes = Noted();
+            // With another way it would take a thousand times as long, if each round doubled the work.
+            ASSERT_LT(notes.size(), 2000u) << ways;
+            ASSERT_THAT(notes, Not(IsEmpty())) << again;
+            EXPECT_EQ(notes.back(), "B") << "what stands behind the circle is run";
+        }
+    }
+    EXPECT_THAT(stage.Errors(), AllOf(Not(IsEmpty()), Each(HasSubstr("keeps running itself"))));
+}
+
+TEST_F(Handlers, RunWholeHoweverLongAndDeepTheirListsAre) {
+    constexpr int Depth = 30;
+    std::vector<std::string> objects = {List("Long", Notes(4999, "A"), "B"), List("List30", {}, "B")};
+    for (int i = 0; i < Depth; ++i)
+        objects.push_back(List(fmt::format("List{}", i), {fmt::format("List{}", i + 1)}, "A"));
+    Load(std::move(objects));
+    for (auto [name, runs] : {std::pair("Long", 5000u), {"List0", Depth + 1u}}) {
+        Start(name);
+        EXPECT_EQ(Noted().size(), runs) << name;
+    }
+    EXPECT_THAT(stage.Errors(), IsEmpty());
 }
 
 TEST_F(Handlers, HearTheirOwnEventInAnyLetterCase) {

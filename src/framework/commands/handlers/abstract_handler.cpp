@@ -8,6 +8,9 @@ namespace {
 /// Entries that are deeper than this run only once inside each other. A long list of goals that complete at once nests
 /// as deep, but is no circle.
 constexpr int DeepestNesting = 12;
+/// Added to the depth when a circle is found, so that the other ways back into it are not tried one after the other:
+/// that would take longer than anybody waits.
+constexpr int InACircle = 1 << 20;
 const std::string NoName;
 
 }  // namespace
@@ -39,8 +42,11 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
         return Log::Warn("Command", "Command was null", GameObject());
     const RunningEntry deep{command, _innermost};
     if (_depth >= DeepestNesting) [[unlikely]] {
-        if (IsRunning(command))
+        if (_depth >= InACircle) return;
+        if (IsRunning(command)) {
+            _depth += InACircle;
             return Log::Error("Command", "The handler keeps running itself through its own commands", this);
+        }
         _innermost = &deep;
     }
 
@@ -51,8 +57,10 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
             command->RunFor(context);
         else command->Run();
     });
-    if (--_depth >= DeepestNesting) [[unlikely]]
+    if (--_depth >= DeepestNesting) [[unlikely]] {
         _innermost = deep.Outer;
+        if (_depth == InACircle) _depth = 0;
+    }
 }
 
 bool AbstractHandler::IsRunning(const Vantor::Commands::CommandBehaviour* command) const {
