@@ -209,7 +209,8 @@ void GameManager::ChangedScreen(const std::string& sceneName) {
     const auto stager = Game::Find<PuppetRepositioner>();
     if (stager) stager->DisconnectPuppetFromCurrentPanel();
     GameTimeService::Instance()->UpdateArea(sceneName);
-    if (stager) stager->ChangedScreen(sceneName);
+    // Who heard of it may have taken the player on from there.
+    if (stager && GameTimeService::Instance()->Place() == sceneName) stager->ChangedScreen(sceneName);
 }
 
 }  // namespace Tovrik::Wrenfold
