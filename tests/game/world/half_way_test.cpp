@@ -136,4 +136,18 @@ TEST_P(HalfWay, WhatTheStoryCutsShortCanBeDoneAgain) {
     DoItAgain();
 }
 
+TEST_P(HalfWay, WhomTheStorySendsToSchoolMeanwhileIsThere) {
+    const char* sending = "set ChildAwayState School";
+    for (const auto& lines : {std::pair(sending, "goto Livingroom"), {"goto Livingroom", sending}}) {
+        ASSERT_EQ(Game.Play(GetParam().FirstHalf), "");
+        Macro(lines.first);
+        Macro(lines.second);
+        Game.Run(1);
+        EXPECT_EQ(Game.Play("expect $ChildAwayState == School\nexpect shown Shelf/Paper"), "") << lines.first;
+        Macro("set ChildAwayState Available");
+        Enter(GetParam().Room);
+    }
+    EXPECT_THAT(Game.Errors(), testing::IsEmpty());
+}
+
 INSTANTIATE_TEST_SUITE_P(, HalfWay, testing::ValuesIn(Pastimes), [](auto& info) { return info.param.Activity; });

@@ -4,7 +4,9 @@
 
 #include <algorithm>
 
+#include "dialogue/settings/macro_executor.h"
 #include "engine/maths/random.h"
+#include "engine/types/text.h"
 #include "framework/core/refuse.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "framework/rules/properties/global_properties.h"
@@ -31,6 +33,12 @@ namespace {
 using Rooms = std::vector<std::shared_ptr<Navigation>>;
 
 constexpr float HideAndSeekTimeout = 60;
+
+/// "set ChildAwayState Available"
+bool MovesChild(const std::string& macro) {
+    const Vantor::MacroTokens words = Vantor::SplitMacroLine(macro);
+    return words.size() > 1 && Engine::EqualsIgnoringCase(words[0], "set") && words[1] == TakenChild::Property;
+}
 
 std::shared_ptr<Navigation> AnyOf(const Rooms& rooms) {
     return rooms[Engine::RunState<Engine::Random>().Range(0, static_cast<int>(rooms.size()))];
@@ -68,6 +76,23 @@ void StartableActivity::FillValues(Texts onStartMacros, Texts onStopMacros, bool
     _autoStart = autoStart;
 }
 
+void StartableActivity::RunStartMacros() {
+    RunLines(_onStartMacros);
+    _child.Take();
+}
+
+void StartableActivity::RunOwn(const Texts& macros) {
+    const bool hasChild = _child.IsStillThere();
+    RunLines(macros);
+    if (hasChild) _child.Take();
+}
+
+void StartableActivity::RunStopMacros() {
+    Texts macros = _onStopMacros;
+    if (!_child.IsStillThere()) std::erase_if(macros, MovesChild);
+    RunLines(macros);
+}
+
 void MailActivity::Prepare() {
     StartableActivity::Prepare();
     GlobalProperties::Set("HasUnreadMail", true);
@@ -103,7 +128,7 @@ void MailActivity::Stop() {
 void MailActivity::Withdraw() { GlobalProperties::Set("HasUnreadMail", false); }
 
 void StartableJumpNavActivity::Start(const Vantor::MandatoryActivity*) {
-    RunLines(OnStartMacros());
+    RunStartMacros();
     if (Find<NavigationActivity>(_jumpToNav)) return ActivityService::Instance()->RunActivity(_jumpToNav);
     Vantor::Refuse("Activity", "Invalid navigation for field JumpToNav with value \"{}\" in activity {}", _jumpToNav,
                    Name());
@@ -125,7 +150,7 @@ void RandomNavActivity::Prepare() {
 
 void RandomNavActivity::Start(const Vantor::MandatoryActivity* mandatory) {
     _isActive = true;
-    RunLines(OnStartMacros());
+    RunStartMacros();
     auto group = std::dynamic_pointer_cast<GroupedNavigation>(WrenfoldRules::Get<INavigation>(Navigation()));
     if (group) group->Unlock();
     _targetNavigation = group && !group->Navigations.empty() ? ChooseTarget(*group, mandatory) : nullptr;
@@ -153,10 +178,10 @@ void RandomNavActivity::OnPlaceChanged(Vantor::GameProperty& property) {
     if (!_isActive || !_targetNavigation) return;
     const std::string place = property.Get<std::string>();
     if (place == _targetNavigation->SceneName) {
-        RunLines(_onFoundNavMacros);
+        RunOwn(_onFoundNavMacros);
         if (_autoComplete) ActivityService::Instance()->StopActivity(Name());
     } else if (Restrictions::Navigation::IsInsideGroupedNavigation(Navigation(), place)) {
-        RunLines(_onWrongNavMacros);
+        RunOwn(_onWrongNavMacros);
     }
 }
 
@@ -173,7 +198,7 @@ void RandomNavActivity::OnTimedOut() {
 void RandomNavActivity::Stop() {
     GameTimeService::Instance()->RemoveTimer({this, &RandomNavActivity::OnTimedOut});
     _isActive = false;
-    RunLines(OnStopMacros());
+    RunStopMacros();
     _targetNavigation = nullptr;
     PublishTarget("Undefined");
 }

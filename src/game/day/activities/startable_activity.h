@@ -2,6 +2,7 @@
 
 #include "engine/core/task.h"
 #include "game/day/activities/activity.h"
+#include "game/day/activities/taken_child.h"
 
 namespace Vantor {
 class GameProperty;
@@ -40,7 +41,15 @@ class StartableActivity : public PromptActivity {
             .Field("AutoStart", &StartableActivity::_autoStart);
     }
 
+  protected:
+    void RunStartMacros();
+    /// While it is under way.
+    void RunOwn(const Texts& macros);
+    /// Without those that move a child whom the story has sent elsewhere meanwhile.
+    void RunStopMacros();
+
   private:
+    TakenChild _child;
     Texts _onStartMacros, _onStopMacros;
     bool _autoStart = false;
 };
@@ -66,7 +75,7 @@ class StartableJumpNavActivity : public StartableActivity {
     const std::string& JumpToNav() const { return _jumpToNav; }
 
     void Start(const Vantor::MandatoryActivity* mandatory) override;
-    void Stop() override { RunLines(OnStopMacros()); }
+    void Stop() override { RunStopMacros(); }
 
     using StartableActivity::FillValues;
     void FillValues(std::string jumpToNav) { _jumpToNav = std::move(jumpToNav); }

@@ -38,6 +38,7 @@ void SwingActivityController::StartActivity() {
     _swingRb->IsKinematic(false);
     if (const auto child = OrvilRectTransform()) _childScaleBeforeSwing = child->LocalScale();
     Vantor::GlobalProperties::Set("ChildAwayState", Tovrik::Wrenfold::Model::AwayState::OnSwing);
+    _child.Take();
     ShowTutorialNotification();
     _swipeManager->StartSwipeListener();
 }
@@ -95,7 +96,7 @@ void SwingActivityController::GetOff() {
     using Tovrik::Wrenfold::Model::AwayState;
     ShowGame(false);
     _swipeManager->StopSwipeListener();
-    Vantor::GlobalProperties::Set("ChildAwayState", AwayState::Available);
+    if (_child.IsStillThere()) Vantor::GlobalProperties::Set("ChildAwayState", AwayState::Available);
     if (const auto child = OrvilRectTransform()) child->LocalScale(_childScaleBeforeSwing);
 }
 

@@ -7,6 +7,7 @@
 #include "framework/commands/abstract_command_handler.h"
 #include "framework/core/managed_behaviour.h"
 #include "framework/util/objects/resting_place.h"
+#include "game/day/activities/taken_child.h"
 #include "game/world/activities/outdoors/swipe_manager.h"
 #include "game/world/rooms/room_occupant.h"
 
@@ -91,6 +92,7 @@ class SwingActivityController : public Vantor::ManagedBehaviour, public Tovrik::
     /// The pushes before this one comfort the child.
     int MinimumPushes = 3;
 
+    Tovrik::Wrenfold::TakenChild _child;
     Engine::Ref<Engine::RectTransform> _childRect;
     Vantor::RestingPlace _startPosition;
     /// As the scene has it, whatever the size of the window.
