@@ -31,7 +31,10 @@ constexpr const char* TestActivities = R"({
     "Seek": {"$type": "Tovrik.Wrenfold.Model.RandomNavActivity", "Navigation": "HidingRooms", "Cost": 1,
              "AutoStart": true, "AutoComplete": true, "TargetLocationPropertyName": "HideAndSeekNavigation",
              "OnStartMacros": ["set ChildAwayState HideAndSeek"], "OnStopMacros": ["set ChildAwayState Available"],
-             "OnWrongNavMacros": ["add Cash 1"]}
+             "OnWrongNavMacros": ["add Cash 1"]},
+    "Nap": {"$type": "Tovrik.Wrenfold.Model.RandomNavActivity", "Navigation": "HidingRooms", "Cost": 1,
+            "OnStartMacros": ["set ChildAwayState OnBedStudy"],
+            "OnStopMacros": ["set ChildAwayState Available", "add Cash 5"]}
 })";
 
 /// On the morning of day 1.
@@ -44,7 +47,9 @@ struct Day : SmallStory {
                           "BallPromise": {"$type": "Tovrik.Wrenfold.PromiseActivity", "days": 1}})"},
                       {"WaitForCondition", R"({"Hung": {"$type": "Tovrik.Wrenfold.WaitForCondition",
                           "RelatedSceneName": "Outside",
-                          "Condition": {"Name": "BoxHung", "Operator": "Equal", "Value": true, "Type": "bool"}}})"}}) {
+                          "Condition": {"Name": "BoxHung", "Operator": "Equal", "Value": true, "Type": "bool"}},
+                          "Odd": {"$type": "Tovrik.Wrenfold.WaitForCondition", "RelatedSceneName": "Outside",
+                          "Condition": {"Name": "BoxHung", "Operator": "LessThan", "Value": true, "Type": "bool"}}})"}}) {
         GlobalProperties::Set("Cash", 0);
         Clock->LoadDayConfig(true);
     }
@@ -127,6 +132,12 @@ TEST(Mandatories, BrokenEntriesAreReportedAndTheDayGoesOn) {
         EXPECT_THAT(day.Left(), ElementsAre("Wave")) << entry;
         EXPECT_THAT(day.Errors(), testing::Contains(HasSubstr(complaint)));
     }
+}
+
+TEST(Mandatories, AConditionThatCannotHoldIsToldOnceWithTheEntryThatWaitsForIt) {
+    Day day({{"Morning", {"*Odd"}}});
+    day.Run(2);
+    EXPECT_THAT(day.Errors(), ElementsAre(HasSubstr("Not a valid condition: LessThan"), HasSubstr("'*Odd'")));
 }
 
 TEST(Mandatories, ListsThatLeadInACircleEndWithAnError) {
@@ -243,6 +254,33 @@ TEST(Activities, HideAndSeekWithAnItemIsPlayedInARoomThatIsNotLoadedToo) {
     day.Clock->Place(hidingRoom->SceneName);
     EXPECT_THAT(day.Left(), IsEmpty());
     EXPECT_THAT(day.Errors(), IsEmpty());
+}
+
+TEST(Activities, OneThatStartsByItselfWaitsForTheOneThatIsUnderWay) {
+    Day day({{"Morning", {"*Hung", "Seek"}}});
+    day.Activities->StartActivity("Nap");
+    GlobalProperties::Set("BoxHung", true);
+    day.Run(1);
+    EXPECT_THAT(day.Left(), ElementsAre("Seek"));
+    EXPECT_TRUE(day.Activities->IsActivityStarted("Nap"));
+    day.Activities->StopActivity("Nap");
+    EXPECT_EQ(day.Time(), "Morning.2");
+    day.Run(0.2);
+    EXPECT_TRUE(day.Activities->IsActivityStarted("Seek"));
+    EXPECT_THAT(day.Errors(), IsEmpty());
+}
+
+TEST(Activities, GiveTheChildBackOnlyWhileTheyHaveIt) {
+    for (auto [sentTo, stays] : {std::pair{AwayState::OnBedStudy, AwayState::Available},
+                                 {AwayState::School, AwayState::School},
+                                 {AwayState::InBed, AwayState::InBed}}) {
+        Day day({});
+        day.Activities->StartActivity("Nap");
+        GlobalProperties::Set("ChildAwayState", sentTo);
+        day.Activities->EndStartedActivity();
+        EXPECT_EQ(GlobalProperties::Get<AwayState>("ChildAwayState"), stays);
+        EXPECT_EQ(day.Cash(), 5) << "all else is put back";
+    }
 }
 
 TEST(Activities, TheEndOfAPeriodStopsWhatIsStartedButDoesNotRunIt) {

@@ -40,6 +40,22 @@ TEST(Rooms, WhatPulsesLeadsFromTheParlourIntoBed) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Rooms, WhoIsOnTheWayToWhereTheListLeadsNeedNotGoThereAgain) {
+    WorldGame game;
+    const auto activities = Vantor::ActivityService::Instance();
+    activities->ClearMandatoryActivities();
+    for (const char* isAskedFor : {"after", "before"}) {
+        game.GoTo("Livingroom");
+        const bool isBefore = isAskedFor == std::string("before");
+        if (isBefore) activities->AddMandatoryActivity("GoToForest", false);
+        activities->FoundAndRunMacro("goto Forest");
+        ASSERT_TRUE(Navigation::IsNavigationSwitchInProgress());
+        if (!isBefore) activities->AddMandatoryActivity("GoToForest", false);
+        game.Settle();
+        EXPECT_FALSE(activities->AnyMandatoryActivities()) << isAskedFor;
+    }
+}
+
 TEST(Rooms, AnIndicatorThatComesLatePulsesAtOnce) {
     WorldGame game;
     game.GoTo("Livingroom");

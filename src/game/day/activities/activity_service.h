@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <optional>
 #include <string>
@@ -55,7 +56,9 @@ class ActivityService : public Service<ActivityService> {
     /// Spends its time and runs it, if it is allowed.
     void RunActivity(const std::string& activityName);
     /// For what is done already: after the talk or walk that there may be, unless the period is over by then.
-    Engine::TaskHandle RunActivityInTurn(const std::string& activityName) { return StartTask(RunInTurn(activityName)); }
+    Engine::TaskHandle RunActivityInTurn(const std::string& activityName) {
+        return _runInTurn = StartTask(RunInTurn(activityName));
+    }
     /// Of a `StartableActivity`, one at a time. Stopping runs it, after the talk that there may be.
     void StartActivity(const std::string& activityName, const MandatoryActivity* mandatory);
     void StartActivity(const std::string& activityName) { StartActivity(activityName, nullptr); }
@@ -202,6 +205,12 @@ class ActivityService : public Service<ActivityService> {
     void HandleFirstEntry();
     bool HandleEntry(const MandatoryActivity& entry);
     bool HandleActivityEntry(const MandatoryActivity& entry);
+    bool CanStartAnother() const { return !_started.Get() && !_runInTurn.Running(); }
+    /// Handles the first entry anew as soon as that holds, unless another is first by then.
+    void HandleAgainWhen(std::function<bool()> isReady) {
+        _waitForCondition = StartTask(WaitUntil(std::move(isReady)));
+    }
+    Engine::Task WaitUntil(std::function<bool()> isReady);
     void HandleActivityRequirement(const MandatoryActivity& entry);
     bool BeginConditionWait(const MandatoryActivity& entry);
     Engine::Task WaitForCondition(std::shared_ptr<Tovrik::Wrenfold::IWaitForCondition> rule, std::string entryText);
@@ -222,6 +231,7 @@ class ActivityService : public Service<ActivityService> {
     int _previousDay = -1;
 
     StartedActivity _started;
+    Engine::TaskHandle _runInTurn;
     std::string _previousActivity;
     Texts _previousCostActivitySharedLabels;
     Engine::CallbackList<void(Activity&)> _onActivityRanEvent;

@@ -76,6 +76,18 @@ bool ReportSilent(const MandatoryActivity& entry) {
                    entry.noParamName, config ? config->Name() : "");
 }
 
+/// Asks for what an entry waits for. A mistake in it is told once, with the entry's name.
+bool IsMet(const std::function<bool()>& condition, std::string_view entry, Log::OnlyNew::Errors& reported) {
+    const bool isNew = reported.empty();
+    bool holds = false;
+    {
+        const Log::OnlyNew onlyNew(reported);
+        holds = condition();
+    }
+    if (isNew && !reported.empty()) Refuse("DayConfig", "The condition of '{}' cannot be checked", entry);
+    return holds;
+}
+
 void PointToChildInBed() {
     const AwayState state = GlobalProperties::Get("ChildAwayState", AwayState::Available);
     if (state != AwayState::Ill && state != AwayState::InBed && state != AwayState::OnBedStudy &&
@@ -299,15 +311,29 @@ bool ActivityService::HandleEntry(const MandatoryActivity& entry) {
 bool ActivityService::HandleActivityEntry(const MandatoryActivity& entry) {
     const std::string& name = entry.noParamName;
     if (const auto startable = Activity::Find<StartableActivity>(name)) {
-        if (startable->AutoStart() && !IsActivityStarted(name)) StartActivity(name);
+        if (!startable->AutoStart() || _started.Get() == startable) return false;
+        if (CanStartAnother()) StartActivity(name);
+        else HandleAgainWhen([this] { return CanStartAnother(); });
         return false;
     }
-    if (const auto walk = Activity::Find<NavigationActivity>(name))
-        return Tovrik::Wrenfold::Restrictions::Navigation::IsInsideNavigation(walk->Navigation()) &&
-               !Navigation::IsNavigationSwitchInProgress();
+    if (const auto walk = Activity::Find<NavigationActivity>(name)) {
+        const auto hasArrived = [room = walk->Navigation()] {
+            return Tovrik::Wrenfold::Restrictions::Navigation::IsInsideNavigation(room) &&
+                   !Navigation::IsNavigationSwitchInProgress();
+        };
+        if (hasArrived()) return true;
+        // The player may be on the way, or be taken there.
+        HandleAgainWhen(hasArrived);
+        return false;
+    }
     if (name == "GetInBed") return GlobalProperties::Get("ChildAwayState", AwayState::Available) == AwayState::InBed;
     if (name == "ChangeClothes") return HasNothingToWear();
     return name == "ApplyBandage" && WearsBothPlasters();
+}
+
+Engine::Task ActivityService::WaitUntil(std::function<bool()> isReady) {
+    co_await Engine::Until(isReady);
+    HandleNextMandatoryActivity();
 }
 
 void ActivityService::HandleActivityRequirement(const MandatoryActivity& entry) {
@@ -331,8 +357,9 @@ bool ActivityService::BeginConditionWait(const MandatoryActivity& entry) {
 
 Engine::Task ActivityService::WaitForCondition(std::shared_ptr<IWaitForCondition> rule, std::string entryText) {
     GlobalProperties::Set("Navigation/NavigateTo", rule->RelatedSceneName());
-    while (!GlobalProperties::Evaluate(rule->Condition().Name(), &rule->Condition()))
-        co_await Engine::Seconds(ConditionInterval);
+    const auto holds = [&] { return GlobalProperties::Evaluate(rule->Condition().Name(), &rule->Condition()); };
+    Log::OnlyNew::Errors reported;
+    while (!IsMet(holds, entryText, reported)) co_await Engine::Seconds(ConditionInterval);
     _activitiesExecutedInMajorPeriod.push_back(entryText);
     RemoveMandatoryActivity(entryText);
 }
@@ -353,7 +380,9 @@ bool ActivityService::BeginDialogueWait(const MandatoryActivity& entry) {
 
 Engine::Task ActivityService::WaitForDialogue(std::string eventName) {
     _dialogueState = WaitDialogueState::Pending;
-    while (!GameEventService::CanFire(eventName)) {
+    const auto canFire = [&] { return GameEventService::CanFire(eventName); };
+    Log::OnlyNew::Errors reported;
+    while (!IsMet(canFire, eventName, reported)) {
         PointToChildInBed();
         co_await Engine::NextFrame();
     }
