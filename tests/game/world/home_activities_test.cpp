@@ -166,6 +166,22 @@ TEST(Combing, SkipsTheStylesWhoseAccessoryIsMissing) {
     }
 }
 
+TEST(Wardrobe, HoldsClothesAgainOnceTheBagIsUnpacked) {
+    House game("Closet");
+    game.Macro("add item RedClothes");
+    game.Macro("set UnpackingStep 3");
+    ASSERT_EQ(game.Play("wait 1\nexpect not shown Clothes/Carousel\ndrag Hanging/Tool Hanging/Nail\n"
+                        "until text Everything has a place now\nexpect shown Clothes/Carousel"),
+              "");
+    game.Enter("Bedroom");
+    EXPECT_EQ(game.Play("expect not shown Packed/Still/Bag"), "");
+    game.Enter("Closet");
+    EXPECT_EQ(game.Play("expect not text Everything has a place now\ndrag Hand Dressing/Body\n"
+                        "until $LastClothingEquipped == RedClothes"),
+              "");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(Drawing, EachDrawingComesOnceBeforeAnyComesAgain) {
     House game("Bed");
     const auto drawing = Engine::FindSceneObject("Drawing")->GetComponent<ActivityDrawing>();
