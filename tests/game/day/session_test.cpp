@@ -169,6 +169,23 @@ TEST(Session, EachSaveKeepsTheAnswersThatItsScoresAreCountedFrom) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Session, WhatShouldHaveEndedWithItsDayEndsWhenItsSaveIsOpened) {
+    const ShortStory story;
+    Session game(story);
+    ASSERT_TRUE(game.NewGame());
+    // The last moment before the night is saved.
+    Vantor::GameEventService::AddListener("GlobalEvent/Time/DayChangeAfterTween",
+                                          Vantor::GameEventService::Listener([] {
+                                              GlobalProperties::Set("JustFound", true);
+                                              GlobalProperties::Set("UnpackingStep", 4);
+                                          }));
+    ASSERT_TRUE(game.PassNight());
+    ASSERT_EQ(GlobalProperties::Get<int>("UnpackingStep"), 4);
+    ASSERT_TRUE(game.BackToMenu() && game.Continue());
+    EXPECT_FALSE(GlobalProperties::Get<bool>("JustFound"));
+    EXPECT_EQ(GlobalProperties::Get<int>("UnpackingStep"), 0);
+}
+
 TEST(Session, TheSummaryShowsScoresAndChoicesAndTheNextChapterIsSaved) {
     const ShortStory story;
     const TemporaryFolder data;

@@ -52,6 +52,29 @@ TEST(HideAndSeek, KeepsThePlayerIndoorsUntilTheChildIsFound) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(HideAndSeek, WhoWasFoundComesOutWhenThePlayerLeavesTheRoom) {
+    for (const char* room : {"Kitchen", "Bathroom", "Bedroom"}) {
+        StudyGame game;
+        game.Require(std::string("HideAndSeek ") + room);
+        ASSERT_EQ(game.Play("until text Hide and seek"), "");
+        game.Tap(std::string("To") + room);
+        EXPECT_EQ(game.Play("expect $ChildAwayState == Available\nexpect $JustFound == true"), "") << room;
+        game.Tap("ToWorkroom");
+        EXPECT_EQ(game.Play("expect $JustFound == false"), "") << room;
+    }
+}
+
+TEST(HideAndSeek, MayEndWithAWalkElsewhere) {
+    StudyGame game;
+    game.Require("HideAndSeek");
+    game.Require("goto Livingroom");
+    ASSERT_EQ(game.Play("until text Hide and seek"), "");
+    game.Tap("To" + StudyGame::Properties::Get<std::string>("HideAndSeekNavigation"));
+    EXPECT_EQ(game.Place(), "LivingRoom");
+    EXPECT_EQ(game.Play("expect shown Model/Body\nexpect $JustFound == false"), "");
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(Yard, BeginsAtTheDoorAgainAfterThePlayerWasTakenHome) {
     StudyGame game;
     ASSERT_EQ(game.Play("tap ToOutside\ntap LookRight\ntap ToShop\ntap Shelf/Back\nuntil shown ToLake"), "");

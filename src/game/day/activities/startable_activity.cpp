@@ -175,9 +175,11 @@ std::shared_ptr<Navigation> RandomNavActivity::ChooseTarget(const GroupedNavigat
 }
 
 void RandomNavActivity::OnPlaceChanged(Vantor::GameProperty& property) {
+    if (std::exchange(_isPlayerWhereFound, false)) RunLines(_onLeftNavMacros);
     if (!_isActive || !_targetNavigation) return;
     const std::string place = property.Get<std::string>();
     if (place == _targetNavigation->SceneName) {
+        _isPlayerWhereFound = true;
         RunOwn(_onFoundNavMacros);
         if (_autoComplete) ActivityService::Instance()->StopActivity(Name());
     } else if (Restrictions::Navigation::IsInsideGroupedNavigation(Navigation(), place)) {

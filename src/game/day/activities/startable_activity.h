@@ -95,6 +95,8 @@ class RandomNavActivity : public StartableActivity {
   public:
     const Texts& OnFoundNavMacros() const { return _onFoundNavMacros; }
     const Texts& OnWrongNavMacros() const { return _onWrongNavMacros; }
+    /// When the player leaves the room in which the child was found.
+    const Texts& OnLeftNavMacros() const { return _onLeftNavMacros; }
     /// The global property that holds the room's rule name meanwhile.
     const std::string& TargetLocationPropertyName() const { return _targetLocationPropertyName; }
     /// Finding the room ends it.
@@ -113,6 +115,7 @@ class RandomNavActivity : public StartableActivity {
         StartableActivity::Describe(type);
         type.Field("OnFoundNavMacros", &RandomNavActivity::_onFoundNavMacros)
             .Field("OnWrongNavMacros", &RandomNavActivity::_onWrongNavMacros)
+            .Field("OnLeftNavMacros", &RandomNavActivity::_onLeftNavMacros)
             .Field("TargetLocationPropertyName", &RandomNavActivity::_targetLocationPropertyName)
             .Field("AutoComplete", &RandomNavActivity::_autoComplete);
     }
@@ -125,8 +128,8 @@ class RandomNavActivity : public StartableActivity {
     void PublishTarget(const std::string& name) const;
 
     std::shared_ptr<Wrenfold::Navigation> _targetNavigation;
-    bool _isActive = false;
-    Texts _onFoundNavMacros, _onWrongNavMacros;
+    bool _isActive = false, _isPlayerWhereFound = false;
+    Texts _onFoundNavMacros, _onWrongNavMacros, _onLeftNavMacros;
     std::string _targetLocationPropertyName;
     bool _autoComplete = false;
 };
