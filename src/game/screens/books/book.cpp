@@ -1,11 +1,13 @@
 #include "game/screens/books/book.h"
 
+#include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/activities/activity.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/books/book_page_loader.h"
 #include "game/screens/books/book_page_turner.h"
+#include "game/screens/notifications/upper_panel.h"
 
 namespace Tovrik::Wrenfold {
 
@@ -24,6 +26,7 @@ void Book::Run() {
     _PageLoader->LoadBook();
     OnBookOpened();
     ShowPage();
+    DismissTip();
     ShowTutorialNotification();
 }
 
@@ -55,6 +58,11 @@ int Book::TryGetIndexFromProperty() const {
 
 void Book::SaveIndexToProperty() const {
     if (!_saveIndexToProperty.empty()) GlobalProperties::Set(_saveIndexToProperty, Index);
+}
+
+void Book::DismissTip() {
+    if (const auto tips = Vantor::Game::Find<UpperPanel>())
+        tips->TryCancel(GameObject(), [](Vantor::Notifications::Token) {});
 }
 
 void Book::ShowTutorialNotification() const {

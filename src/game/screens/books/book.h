@@ -30,6 +30,8 @@ class Book : public Vantor::ManagedBehaviour {
     int TotalPageCount() const;
     int TryGetIndexFromProperty() const;
     void SaveIndexToProperty() const;
+    /// A tip belongs either to the room or to the book: call this on the way out, too.
+    void DismissTip();
     void ShowTutorialNotification() const;
 
     void EngineDisabled() override { AutoFlipCoroutine = FlippingCoroutine = {}; }
@@ -42,7 +44,8 @@ class Book : public Vantor::ManagedBehaviour {
             .Field("_saveIndexToProperty", &Book::_saveIndexToProperty)
             .Field("_unreadProperty", &Book::_unreadProperty)
             .Field("OnBookOpened", &Book::OnBookOpened)
-            .Operation("Run", &Book::Run);
+            .Operation("Run", &Book::Run)
+            .Operation("DismissTip", &Book::DismissTip);
     }
 
   private:
