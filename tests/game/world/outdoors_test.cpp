@@ -307,9 +307,11 @@ TEST(Outdoors, TheShelfLeadsFromPlaceToPlaceAndTheCoatStaysOnUntilTheHouse) {
         std::dynamic_pointer_cast<Tovrik::Wrenfold::Model::IEquippableItem>(game.Belongings()->GetItem("Coat"));
     for (const auto& [path, place] :
          {std::pair{"Stall", "OutsideStore"}, {"Pond", "Lake"}, {"Stall", "OutsideStore"}, {"Indoors", "LivingRoom"}}) {
-        ASSERT_EQ(game.Play(std::string("tap Paths/") + path + "\nwait 1"), "");
-        EXPECT_EQ(Properties::Get<std::string>("Place"), place);
+        ASSERT_EQ(game.Play(std::string("tap Paths/") + path + "\nuntil $ChildLocation == " + place), "");
         const bool isOutside = std::string_view(path) != "Indoors";
+        EXPECT_EQ(coat->IsEquipped(), isOutside) << path << ": as soon as the child is seen there";
+        ASSERT_EQ(game.Play("wait 1"), "");
+        EXPECT_EQ(Properties::Get<std::string>("Place"), place);
         EXPECT_EQ(coat->IsEquipped(), isOutside) << path;
         EXPECT_EQ(game.Play("expect shown Shelf/Back").empty(), isOutside) << path;
     }

@@ -100,6 +100,8 @@ void PuppetRepositioner::ChangePuppetParams(const PuppetPanel& panel) {
     model->UpdateParam("PARAM_HIDE_BODY", panel.ShowBody() ? 0 : 1);
     model->UpdateParam("PARAM_SWING", panel.ShowSwing() ? 1 : 0);
     PuppetManager::FindProxy()->ChangePose(panel.CharacterPose());
+    // Nobody is to see the child in the clothes of the room before.
+    PuppetManager::FindProxy()->CheckOutfitToWear(true);
     model->Update();
 }
 
