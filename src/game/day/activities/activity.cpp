@@ -42,6 +42,11 @@ bool CanChildPrompt() {
            place != "OutsideStore";
 }
 
+void SayOrNote(const std::string& dialogue, const std::string& note) {
+    if (CanChildPrompt()) return GameEventService::Fire(dialogue, ActivityService::Instance());
+    if (note != PromptActivity::NoNotification) NotePanel::QueueNote(note);
+}
+
 }  // namespace
 
 std::shared_ptr<Activity> Activity::Find(std::string_view name) { return WrenfoldRules::Get<Activity>(name); }
@@ -119,9 +124,9 @@ bool PromptActivity::Blocks(const Activity& tried, std::string_view currentRoom)
 }
 
 void PromptActivity::Prompt(std::string_view tried) const {
-    if (CanChildPrompt()) return GameEventService::Fire(PromptFor(_promptDialogue, tried), ActivityService::Instance());
-    const std::string& note = PromptFor(_promptNotification, tried);
-    if (note != NoNotification) NotePanel::QueueNote(note);
+    SayOrNote(PromptFor(_promptDialogue, tried), PromptFor(_promptNotification, tried));
 }
+
+void PromptActivity::AskToWait() { SayOrNote("GlobalPrompts@NotNow", "MandatoryActivity"); }
 
 }  // namespace Tovrik::Wrenfold::Model

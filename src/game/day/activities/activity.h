@@ -107,6 +107,8 @@ class PromptActivity : public Activity {
     bool Blocks(const Activity& tried, std::string_view currentRoom) const;
     /// Reminds the player, who tried something else.
     void Prompt(std::string_view tried) const;
+    /// For what has no time to spare, whatever comes next.
+    static void AskToWait();
 
     using Activity::FillValues;
     void FillValues(Texts blockedAccess, PromptTable promptDialogue, PromptTable promptNotification);

@@ -30,7 +30,7 @@ void RegisterRooms() {
     Engine::Register<INavigation, Navigation, GroupedNavigation, NavigationService, CanvasPanel, MultiScenePanel,
                      RoomLeftHandler, PlaceEnabler, SceneLighting>();
     Engine::Register<Model::RestrictedAbstractButton, NavigationButton, OptionsButton, NavigationPanel,
-                     NavigationQuitSubroom, ActivityButton, UtilityButton, ActivityRestrictionsHandler,
+                     NavigationQuitSubroom, ActivityButton, UtilityButton, ActivityRestrictionsHandler, SpareTimeHandler,
                      HistoricalBookRestrictionsHandler, InventoryRestrictionsHandler>();
     Engine::Register<IndicatorSettings, InteractableIndicator, NavigationIndicator, PropertyIndicator, CommandIndicator,
                      ActivityIndicator>();

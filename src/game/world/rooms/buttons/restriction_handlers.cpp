@@ -1,6 +1,7 @@
 #include "game/world/rooms/buttons/restriction_handlers.h"
 
 #include "framework/rules/properties/global_properties.h"
+#include "game/day/activities/activity.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/books/historical_pages.h"
@@ -9,6 +10,12 @@
 bool ActivityRestrictionsHandler::CanRun() {
     if (DisabledDuringOngoingActivity && Vantor::GlobalProperties::Get("IsOnGoingActivity", false)) return false;
     return Vantor::ActivityService::Instance()->CanRunActivity(activityRule, true);
+}
+
+bool SpareTimeHandler::CanRun() {
+    if (Vantor::ActivityService::Instance()->MinorPeriodsFreeExcludingMandatoryActivities() > 0) return true;
+    Tovrik::Wrenfold::Model::PromptActivity::AskToWait();
+    return false;
 }
 
 bool HistoricalBookRestrictionsHandler::RestrictionPasses() {

@@ -21,6 +21,12 @@ class ActivityRestrictionsHandler : public Vantor::AbstractHandler {
     }
 };
 
+/// Runs its commands only while the period has time that nothing due needs; otherwise the player is asked to wait.
+class SpareTimeHandler : public Vantor::AbstractHandler {
+  public:
+    bool CanRun() override;
+};
+
 /// Runs its commands where a test passes, and its `FalseCommand` where it fails.
 class AbstractRestrictionsHandler : public Tovrik::Wrenfold::AbstractBranchHandler {
   public:
