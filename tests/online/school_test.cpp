@@ -263,8 +263,9 @@ TEST_F(SchoolEdition, ANewVersionGivesTheKeyboardBack) {
 }
 
 TEST_F(SchoolEdition, ReturnClosesAnErrorAndGivesTheKeyboardBack) {
-    _server.Misbehave("login",
-                      Replies(400, R"({"errors":[{"code":5,"message":"open\u002dsesame is in use elsewhere."}]})"));
+    // The second takes the place of the first.
+    _server.Misbehave("login", Replies(400, R"({"errors":[{"code":5,"message":"It failed."},)"
+                                            R"({"code":5,"message":"open\u002dsesame is in use elsewhere."}]})"));
     Play(std::string("tap Code\ntype ") + TestServer::Licence + "\nkey Return\nuntil text open-sesame is in use");
     _server.TakeRequests();
     Play("key Return\nuntil not shown Error\nwait 1");

@@ -1,7 +1,10 @@
 #include "engine/ui/label.h"
+#include "game/world/items/displays/document_displays.h"
 #include "game/world/items/displays/inventory_carousels.h"
 #include "game/world/items/displays/purchase_button.h"
+#include "game/world/items/rules/document_item.h"
 #include "game/world/items/rules/food_item.h"
+#include "presentation/localisation/localisation_service.h"
 #include "tests/game/world/world_game.h"
 
 using namespace Tovrik::Wrenfold::Inventory;
@@ -100,4 +103,15 @@ TEST(Purchase, MovesGoodsAndMoneyTogetherOrNeither) {
         EXPECT_EQ(WorldGame::Properties::Get<int>("Cash"), each.Cash - 2 * each.Bought) << each.What;
         EXPECT_EQ(WorldGame::Properties::Get<int>("ShoppingCart"), 2 * each.Bought) << each.What;
     }
+}
+
+TEST(Document, IsReadOnInTheLanguageThatWasChosenMeanwhile) {
+    WorldGame game;
+    const auto paper = game.Put<Tovrik::Wrenfold::HollinbyCloseupInfo>("Paper");
+    const auto body = paper->GameObject()->GetComponent<Engine::Label>();
+    paper->UpdatedDocumentItem(game.Rule<DocumentItem>("Newspaper1"));
+    EXPECT_THAT(body->Text(), HasSubstr("same marrow"));
+    Vantor::LocalisationService::Instance()->ChangeLanguageFull("French");
+    game.Settle();
+    EXPECT_THAT(body->Text(), HasSubstr("la même courge"));
 }

@@ -102,21 +102,29 @@ TEST(Reading, WhatRoseFromTheBookIsGoneWhenItIsOpenedAgain) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
-TEST(Unpacking, AGamepadDropsEachThingOnce) {
+TEST(Gestures, AGamepadDropsAThingOnceHoweverLongTheStickIsHeld) {
     House game("Closet");
+    ControllerSelector::instance()->useController(true);
+    const auto holdOver = [&](const std::string& target, const std::string& thing) {
+        const auto room = WorldGame::Object("BedroomCloset")->Transform();
+        const auto place = Below<Engine::RectTransform>(*room, target)->Position();
+        ASSERT_EQ(game.Play("down " + thing), "");
+        for (int frame = 0; frame < 4; ++frame, game.Frame())
+            Below<Engine::RectTransform>(*room, thing)->Position(place);
+        ASSERT_EQ(game.Play("up\nwait 1"), "");
+    };
+    WorldGame::Inventory()->AddItem("RedClothes", 1, true);
+    game.Enter("Closet");
+    holdOver("Dressing/Body", "Clothes/Carousel/Middle/Shown/Hand");
+    EXPECT_EQ(Properties::Get<std::string>("LastClothingEquipped"), "RedClothes");
+
     Properties::Set("UnpackingStep", 2);
     ActivityService::Instance()->AddMandatoryActivity("EmptyBag", false);
     game.Run(1);
-    ControllerSelector::instance()->useController(true);
-    for (const std::string thing : {"Feather", "Spoon", "WhiteSocks", "Key", "MustardSocks"}) {
+    for (const char* thing : {"Feather", "Spoon", "WhiteSocks", "Key", "MustardSocks"}) {
         EXPECT_EQ(ActivityService::Instance()->GetCurrentMandatoryActivity(), "EmptyBag") << thing;
-        ASSERT_EQ(game.Play("down " + thing + "/Tool"), "");
-        // The stick is held for a while.
-        const auto keepsake = WorldGame::Object(thing)->Transform();
-        const auto drawer = Below<Engine::RectTransform>(*keepsake, "Drawer");
-        for (int frame = 0; frame < 5; ++frame, game.Frame())
-            Below<Engine::RectTransform>(*keepsake, "Tool")->Position(drawer->Position());
-        ASSERT_EQ(game.Play("up\nwait 1"), "");
+        const std::string keepsake = fmt::format("Unpacking/Packed/Things/{}", thing);
+        holdOver(keepsake + "/Drawer", keepsake + "/Tool");
     }
     EXPECT_NE(ActivityService::Instance()->GetCurrentMandatoryActivity(), "EmptyBag");
     EXPECT_THAT(game.Errors(), IsEmpty());
