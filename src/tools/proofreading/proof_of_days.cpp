@@ -13,9 +13,11 @@
 #include "game/day/time/day_skipper.h"
 #include "game/day/time/major_time_period.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/mail_notification.h"
 #include "game/world/rooms/navigation.h"
 #include "tools/console/day_config_validator.h"
 #include "tools/dev_tool.h"
+#include "tools/proofreading/day_walk.h"
 #include "tools/proofreading/proofs.h"
 
 namespace Tovrik::Wrenfold {
@@ -137,6 +139,7 @@ void Proofs::CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& 
                        fmt::format("{} has {} time units, and what must be done up to here costs more",
                                    Engine::NameOf(period), UnitsOf(day, period)));
     }
+    for (const bool isOvertime : {false, true}) CheckWaits(DayWalk(day, isOvertime, _scripts), placeOf);
     CheckMorning(day, file.PlaceOf(rule));
     CheckNight(day, file.PlaceOf(rule));
 }
@@ -186,8 +189,14 @@ void Proofs::CheckEntry(const std::string& entry, Period period, const std::stri
         std::ranges::none_of(activities, [&](const auto& activity) { return CanBeDone(*activity); }))
         Found.Note(place, "nothing in a room runs " + entry);
     if (activities.empty() || !std::dynamic_pointer_cast<Model::MailActivity>(activities[0])) return;
-    for (const std::string& mail : Vantor::SplitMacroLine(entry))
-        if (mail != activities[0]->Name()) Found.Note(place, _names.Problem(NameKind::Mail, mail));
+    for (const std::string& mail : Vantor::SplitMacroLine(entry)) {
+        if (mail == activities[0]->Name()) continue;
+        Found.Note(place, _names.Problem(NameKind::Mail, mail));
+        if (const auto letter = WrenfoldRules::Get<Model::MailNotification>(mail);
+            letter && letter->MailPanelName.empty())
+            Found.Note(PlaceOfRule(Engine::TypeOf<Model::MailNotification>(), mail),
+                       "it needs a \"MailPanelName\", such as MailPanel: the letter never opens without one");
+    }
 }
 
 bool Proofs::CanBeDone(const Activity& activity) const {

@@ -8,18 +8,22 @@
 #include "engine/resources/resources.h"
 #include "engine/scenes/scene_reader.h"
 #include "engine/scenes/template.h"
+#include "engine/types/json_reader.h"
 #include "engine/types/text.h"
-#include "framework/commands/abstract_command_handler.h"
+#include "engine/types/type_builder.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/collections/rule_util.h"
+#include "framework/rules/properties/game_property_condition.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/rules/properties/internal_properties.h"
+#include "game/child/staging/puppet_panel.h"
 #include "game/day/activities/activity.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/notifications/mail_modal_panel.h"
 #include "game/world/items/spawning/spawnable_placement.h"
 #include "game/world/rooms/navigation.h"
 #include "presentation/panels/abstract_named_panel.h"
+#include "tools/proofreading/condition_proof.h"
 #include "tools/proofreading/proofs.h"
 
 namespace Tovrik::Wrenfold {
@@ -179,10 +183,18 @@ std::string ProblemOfValue(JsonValue value, std::string_view type) {
     return fits ? "" : fmt::format("this is no {}", type);
 }
 
-constexpr std::string_view RoomFolder = "Scenes/Locations/";
+/// On a property. What is forgotten in one is still one.
+bool IsCondition(std::string_view kindOfFile, std::string_view member, JsonValue value) {
+    return value["Operator"] || member == "Condition" || member == "Conditions" ||
+           (member == "Restrictions" && kindOfFile == "GameEventRules") ||
+           (!member.empty() && kindOfFile == "ContextualDialogueRules");
+}
 
-bool IsRoom(std::string_view placedTemplate) {
-    return placedTemplate == "Rooms/Room" || placedTemplate == "Outdoors/Place";
+std::string ProblemOfRulesCondition(const Engine::JsonDocument& file, JsonValue value) {
+    Vantor::GamePropertyCondition condition;
+    Engine::JsonReader(file).ReadRecord(value, Engine::Described<Vantor::GamePropertyCondition>(), &condition);
+    condition.Process();
+    return WhyItNeverHolds(condition);
 }
 
 bool HoldsMacros(std::string_view member) {
@@ -198,7 +210,8 @@ void AddRuleFiles(Vantor::AbstractRules& rules, std::map<std::string, std::strin
 }  // namespace
 
 void Proofs::CheckRules() {
-    CheckWays();
+    CheckActivities();
+    CheckItems();
     std::map<std::string, std::string> kinds;
     AddRuleFiles(Vantor::FrameworkRules::Instance(), kinds);
     AddRuleFiles(Vantor::GlobalProperties::Instance(), kinds);
@@ -217,13 +230,11 @@ void Proofs::CheckRules() {
     }
 }
 
-void Proofs::CheckWays() {
-    const auto file = _files.find(WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<INavigation>()));
-    if (file == _files.end()) return;
-    for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true))
-        if (const auto room = Navigation::Find(way->Navigation()))
-            Found.Note(file->second.PlaceOf(file->second.Root()[room->Name()]["SceneName"]),
-                       _names.Problem(NameKind::Template, std::string(RoomFolder) + room->SceneName));
+std::string Proofs::PlaceOfRule(const Engine::TypeInfo& type, std::string_view name, std::string_view member) const {
+    const auto file = _files.find(WrenfoldRules::Instance().GetFullRulePath(type));
+    if (file == _files.end()) return Vantor::RuleUtil::GetRuleFilename(type) + ".json: " + std::string(name);
+    const JsonValue rule = file->second.Root()[name];
+    return file->second.PlaceOf(rule[member] ? rule[member] : rule);
 }
 
 void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindOfFile, std::string_view member,
@@ -242,8 +253,9 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
     if (const JsonValue type = value["Type"], worth = value["Value"];
         kindOfFile != SceneFile && worth && _names.Has(NameKind::PropertyType, type.Text()))
         Found.Note(file.PlaceOf(worth), ProblemOfValue(worth, type.Text()));
-    // A condition on a property.
-    if (const JsonValue name = value["Name"], type = value["Type"]; value["Operator"] && name.IsText()) {
+    if (const JsonValue name = value["Name"], type = value["Type"];
+        name.IsText() && IsCondition(kindOfFile, member, value)) {
+        Found.Note(file.PlaceOf(value), ProblemOfRulesCondition(file, value));
         Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
         if (type.IsText())
             Found.Note(file.PlaceOf(type), _names.Problem(NameKind::PropertyType, std::string(type.Text())));
@@ -281,39 +293,10 @@ void Proofs::CheckScenes() {
         if (reader.MakeObjects()) reader.ReadValues();
         reader.CheckElements();
         reader.LogErrors();
-        for (const Engine::Transform* root : scene.Roots()) {
-            GatherNames(*root->GameObject());
-            CheckCommands(path, *root->GameObject());
-        }
+        for (const Engine::Transform* root : scene.Roots()) GatherNames(*root->GameObject());
     }
-    for (const auto& [path, file] : _files) {
+    for (const auto& [path, file] : _files)
         if (file.Root()["Objects"]) CheckNames(file, SceneFile, "", file.Root());
-        if (path.starts_with(RoomFolder)) CheckRoom(file, path.substr(RoomFolder.size()), file.Root());
-    }
-}
-
-void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scene, JsonValue value) {
-    for (JsonValue entry : value.List()) CheckRoom(file, scene, entry);
-    for (const auto& [name, inner] : value.Members()) {
-        CheckRoom(file, scene, inner);
-        JsonValue saysRoom;
-        if (name == "Name" && IsRoom(value["Template"].Text())) saysRoom = inner;
-        else if (name == "Cut:LogicHandler") saysRoom = inner["_is"]["StringVar"];
-        else if (name.ends_with(":PuppetPanel")) saysRoom = inner["_sceneName"];
-        if (saysRoom.IsText() && saysRoom.Text() != scene)
-            Found.Note(file.PlaceOf(saysRoom),
-                       fmt::format("\"{}\" must be \"{}\", as the file is called", saysRoom.Text(), scene));
-    }
-}
-
-void Proofs::CheckCommands(const std::string& path, const Engine::SceneObject& root) {
-    for (const auto& handler :
-         root.GetComponentsInChildren<Vantor::Commands::AbstractCommandHandler>(Engine::Search::WithInactive))
-        if (const std::string& command = handler->RunCommand();
-            !command.empty() && !handler->IsCommandValid(command, false))
-            Found.Note(fmt::format("{}.json: {}", path, Engine::PathOf(handler.Get())),
-                       "there is no command " +
-                           Engine::WithClosest(command, Engine::ClosestName(command, handler->Commands())));
 }
 
 void Proofs::GatherNames(const Engine::SceneObject& root) {
@@ -323,6 +306,8 @@ void Proofs::GatherNames(const Engine::SceneObject& root) {
     // These go by the names of their objects.
     for (const auto& panel : root.GetComponentsInChildren<Model::MailModalPanel>(Search::WithInactive))
         _names.Add(NameKind::Panel, panel->GameObject()->Name());
+    for (const auto& place : root.GetComponentsInChildren<PuppetPanel>(Search::WithInactive))
+        _roomsForTheChild.insert(place->SceneName());
     for (const auto& placement : root.GetComponentsInChildren<SpawnablePlacement>(Search::WithInactive)) {
         _names.Add(NameKind::Placement, placement->Name());
         _names.Placements.push_back(placement);

@@ -15,6 +15,7 @@ ContentReport ProofreadContent() {
     Proofs proofs;
     if (proofs.ReadFiles() && proofs.LoadRules()) {
         proofs.CheckScenes();
+        proofs.CheckRooms();
         proofs.CheckRules();
         proofs.CheckScripts();
         proofs.CheckDays();

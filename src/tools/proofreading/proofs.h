@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -23,6 +24,8 @@ class Activity;
 class IDayConfig;
 }  // namespace Model
 
+class DayWalk;
+
 /// What the steps of `ProofreadContent` share. Each finds what the next ones ask for.
 class Proofs {
   public:
@@ -34,6 +37,7 @@ class Proofs {
     /// False without the types of properties: no rule that has one could be read.
     bool LoadRules();
     void CheckScenes();
+    void CheckRooms();
     void CheckRules();
     void CheckScripts();
     void CheckDays();
@@ -58,14 +62,22 @@ class Proofs {
     /// Of all that the value holds; `member` is what holds it.
     void CheckNames(const Engine::JsonDocument& file, std::string_view kindOfFile, std::string_view member,
                     Engine::JsonValue value);
+    /// Panels and placements, which only scenes have.
+    void GatherNames(const Engine::SceneObject& root);
+
+    /// For what is wrong with a rule, or with what it has as `member`.
+    std::string PlaceOfRule(const Engine::TypeInfo& type, std::string_view name, std::string_view member = {}) const;
+
+    // proof_of_rooms.cpp
     /// That each room to which an activity leads has a scene.
     void CheckWays();
     /// Where a room says which one it is: who copies a room forgets one of these.
     void CheckRoom(const Engine::JsonDocument& file, const std::string& scene, Engine::JsonValue value);
-    /// That each has the one that it shall run.
-    void CheckCommands(const std::string& path, const Engine::SceneObject& root);
-    /// Panels and placements, which only scenes have.
-    void GatherNames(const Engine::SceneObject& root);
+    void CheckNamesakes(const Engine::JsonDocument& file, Engine::JsonValue things);
+    /// That their conditions can hold, and that they can run what they name.
+    void CheckThings(const Engine::JsonDocument& file, const Engine::SceneObject& scene);
+    /// That the player can press what is in the room, and get out again.
+    void CheckReach(const Engine::JsonDocument& file, const Engine::SceneObject& room);
 
     // proof_of_scripts.cpp
     void CheckNode(const std::string& script, const Vantor::DialogueNode& node, const Engine::JsonDocument& file,
@@ -95,6 +107,17 @@ class Proofs {
     bool Runs(const std::string& entry, std::string_view macro) const;
     bool CanBeDone(const Model::Activity& activity) const;
 
+    // proof_of_waits.cpp
+    void CheckActivities();
+    /// That they are of the kinds that can be found.
+    void CheckItems();
+    /// That each entry can come once its turn has.
+    void CheckWaits(const DayWalk& walk, const std::function<std::string(const std::string&)>& placeOf);
+    /// These are empty when nothing stands in the way of that step.
+    std::string ProblemOfSearch(const DayWalk& walk, std::size_t step) const;
+    /// That the child has a place in the room where it begins.
+    void CheckTalk(const DayWalk& walk, std::size_t step);
+
     // proof_of_languages.cpp
     struct LanguageTable;
     template <class TRule>
@@ -119,6 +142,8 @@ class Proofs {
     std::vector<ShownText> _labels;
     /// Under which a language may have something.
     std::set<std::string, std::less<>> _knownKeys;
+    /// Their scenes.
+    std::set<std::string, std::less<>> _roomsForTheChild;
     /// All words of scenes but those of things that only wait for an activity.
     std::set<std::string, std::less<>> _usedInScenes;
     /// Asleep, for as long as somebody asks for what lies in them.

@@ -1,0 +1,227 @@
+// Whether the player comes into each room, can press what is in it, and comes out again.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engine/types/text.h"
+#include "engine/types/type_builder.h"
+#include "engine/ui/image.h"
+#include "framework/commands/abstract_command_handler.h"
+#include "framework/rules/properties/game_property_condition.h"
+#include "game/day/activities/activity.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/world/items/spawning/spawnable_placement.h"
+#include "game/world/rooms/buttons/activity_button.h"
+#include "game/world/rooms/buttons/navigation_button.h"
+#include "game/world/rooms/multi_scene_panel.h"
+#include "game/world/rooms/navigation.h"
+#include "game/world/rooms/panels/conditional_panels.h"
+#include "game/world/rooms/place_enabler.h"
+#include "tools/proofreading/condition_proof.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+using Engine::JsonValue;
+using Engine::Search;
+using Vantor::ConditionalOperator;
+
+constexpr std::string_view RoomFolder = "Scenes/Locations/";
+/// Of a room's picture, in its units.
+constexpr float HeightOfShelf = 104;
+
+bool IsRoom(std::string_view placedTemplate) {
+    return placedTemplate == "Rooms/Room" || placedTemplate == "Outdoors/Place";
+}
+
+/// None where the component has no such field.
+template <class T>
+const T* FieldOf(const Engine::Component& component, std::string_view name) {
+    const Engine::Field* field = component.Type().FindField(name);
+    return field && *field->Value->Type == typeid(T)
+               ? static_cast<const T*>(field->In(dynamic_cast<const void*>(&component)))
+               : nullptr;
+}
+
+/// Of the component's condition on a global property, if it has one.
+std::string ProblemOfItsCondition(const Engine::Component& component) {
+    const auto* op = FieldOf<ConditionalOperator>(component, "_condition");
+    const auto* wanted = FieldOf<Vantor::GamePropertyConditionalValue>(component, "_is");
+    const auto* property = FieldOf<std::string>(component, "_propertyName");
+    if (!property) property = FieldOf<std::string>(component, "_name");
+    if (!op || !wanted || !property || property->empty()) return "";
+    // The others do without one.
+    if (*op == ConditionalOperator::None && !dynamic_cast<const ConditionalPanel*>(&component)) return "";
+    return WhyItNeverHolds(*Vantor::GamePropertyConditionalValue::CreateConditional(*property, *op, *wanted));
+}
+
+/// Of its condition, or of the command that it runs.
+std::string ProblemOfThing(Engine::Component& component) {
+    auto* handler = dynamic_cast<Vantor::Commands::AbstractCommandHandler*>(&component);
+    const std::string command = handler ? handler->RunCommand() : "";
+    return command.empty() || handler->IsCommandValid(command, false)
+               ? ProblemOfItsCondition(component)
+               : "there is no command " +
+                     Engine::WithClosest(command, Engine::ClosestName(command, handler->Commands()));
+}
+
+/// Where the file has an object of that name below the entry.
+JsonValue EntryOf(std::string_view name, JsonValue entry) {
+    for (const auto& [member, inner] : entry.Members()) {
+        if (member == "Objects" || member == "Children")
+            for (JsonValue child : inner.List())
+                if (child["Name"].Text() == name) return child;
+        if (member == "Set")
+            for (const auto& [path, changed] : inner.Members())
+                if (JsonValue found = EntryOf(name, changed)) return found;
+    }
+    return {};
+}
+
+/// The line of what places the template where the object comes from one.
+std::string PlaceOfThing(const Engine::JsonDocument& file, const Engine::SceneObject& thing) {
+    std::vector<std::string_view> names;
+    for (Engine::Ref<Engine::Transform> above = thing.Transform(); above; above = above->Parent())
+        names.insert(names.begin(), above->GameObject()->Name());
+    JsonValue entry = file.Root();
+    for (std::string_view name : names)
+        if (JsonValue inner = EntryOf(name, entry)) entry = inner;
+    const std::string place = file.PlaceOf(entry);
+    return place.substr(0, place.find(": ")) + ": " + Engine::PathOf(&thing);
+}
+
+/// Takes the player on, by itself or by its macros.
+bool LeadsToARoom(const Model::Activity& activity) {
+    return dynamic_cast<const Model::NavigationActivity*>(&activity) ||
+           std::ranges::any_of(activity.RunMacros(), [](const auto& line) { return line.starts_with("goto "); });
+}
+
+/// Those that exist.
+using ActivityRules = std::vector<std::shared_ptr<Model::Activity>>;
+
+ActivityRules ActivitiesOfThings(const Engine::SceneObject& scene) {
+    ActivityRules activities;
+    for (const auto& thing : scene.GetComponentsInChildren<ActivityButton>(Search::WithInactive))
+        for (const std::string& name : thing->Activities()) activities.push_back(Model::Activity::Find(name));
+    std::erase(activities, nullptr);
+    return activities;
+}
+
+ActivityRules ActivitiesOfDoors(const Engine::SceneObject& scene) {
+    ActivityRules activities;
+    for (const auto& door : scene.GetComponentsInChildren<NavigationButton>(Search::WithInactive))
+        activities.push_back(Model::Activity::Find(*FieldOf<std::string>(*door, "activityRule")));
+    std::erase(activities, nullptr);
+    return activities;
+}
+
+bool HasWayOut(const Navigation& room, const Engine::SceneObject& scene) {
+    // The shelf has doors for the rooms of the house and the places around it.
+    if (Engine::ParseEnum<RoomLocation>(room.SceneName)) return true;
+    if (room.IsSubRoom && Navigation::Find(room.ParentNavigationName)) return true;
+    const auto leadsOut = [&](const auto& activity) {
+        return LeadsToARoom(*activity) && activity->Navigation() != room.Name();
+    };
+    return std::ranges::any_of(ActivitiesOfDoors(scene), leadsOut) ||
+           std::ranges::any_of(ActivitiesOfThings(scene), leadsOut);
+}
+
+bool IsUnderTheShelf(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
+    const auto rect = thing.RectTransform(), whole = room.RectTransform();
+    return rect && whole && rect->WorldCorners()[1].Y <= whole->WorldCorners()[0].Y + HeightOfShelf;
+}
+
+}  // namespace
+
+void Proofs::CheckRooms() {
+    CheckWays();
+    for (const auto& scene : _scenes) {
+        const Engine::JsonDocument& file = _files.find(scene->Path())->second;
+        for (const Engine::Transform* root : scene->Roots()) CheckThings(file, *root->GameObject());
+        if (!scene->Path().starts_with(RoomFolder)) continue;
+        CheckRoom(file, scene->Path().substr(RoomFolder.size()), file.Root());
+        for (const Engine::Transform* root : scene->Roots())
+            if (const auto panel = root->GameObject()->GetComponentInChildren<MultiScenePanel>(Search::WithInactive))
+                CheckReach(file, *panel->GameObject());
+    }
+}
+
+void Proofs::CheckThings(const Engine::JsonDocument& file, const Engine::SceneObject& scene) {
+    for (const auto& component : scene.GetComponentsInChildren<Engine::Component>(Search::WithInactive)) {
+        const std::string problem = ProblemOfThing(*component);
+        if (!problem.empty()) Found.Note(PlaceOfThing(file, *component->GameObject()), problem);
+    }
+    const auto note = [&](const Model::Activity& activity, std::string_view problem) {
+        Found.Note(PlaceOfRule(Engine::TypeOf<Model::Activity>(), activity.Name()), problem);
+    };
+    for (const auto& activity : ActivitiesOfThings(scene))
+        if (activity->Navigation().empty())
+            note(*activity, "it needs a \"Navigation\": the thing that runs it is locked without one");
+    for (const auto& activity : ActivitiesOfDoors(scene))
+        if (!LeadsToARoom(*activity))
+            note(*activity,
+                 "it needs the \"$type\" Tovrik.Wrenfold.Model.NavigationActivity: the door that runs it does "
+                 "nothing without that");
+}
+
+void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObject& room) {
+    const auto note = [&](const Engine::SceneObject& thing, std::string_view problem) {
+        Found.Note(PlaceOfThing(file, thing), problem);
+    };
+    // What is drawn on the room's sheet lies where it is painted there.
+    for (const auto& image : room.GetComponentsInChildren<Engine::Image>(Search::WithInactive)) image->EngineCreated();
+    const auto checkPlace = [&](const Engine::SceneObject& thing) {
+        if (IsUnderTheShelf(room, thing))
+            note(thing, "it lies below y 920, under the shelf, where nobody can press it");
+    };
+    for (const auto& button : room.GetComponentsInChildren<Vantor::AbstractButton>(Search::WithInactive))
+        checkPlace(*button->GameObject());
+    std::set<std::string> names;
+    for (const auto& placement : room.GetComponentsInChildren<SpawnablePlacement>(Search::WithInactive)) {
+        checkPlace(*placement->GameObject());
+        if (!names.insert(placement->Name()).second)
+            note(*placement->GameObject(),
+                 "another placement of this room is called " + placement->Name() + " too, and only the first is found");
+    }
+    const auto rule = Navigation::FindByScene(room.Name());
+    if (rule && !HasWayOut(*rule, room))
+        note(room,
+             "nothing leads out of this room: it needs a \"Rooms/Door\", or a parent and \"IsSubRoom\": true in "
+             "NavigationRules.json");
+}
+
+void Proofs::CheckWays() {
+    for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true))
+        if (const auto room = Navigation::Find(way->Navigation()))
+            Found.Note(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name(), "SceneName"),
+                       _names.Problem(NameKind::Template, std::string(RoomFolder) + room->SceneName));
+}
+
+void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scene, JsonValue value) {
+    for (JsonValue entry : value.List()) CheckRoom(file, scene, entry);
+    for (const auto& [name, inner] : value.Members()) {
+        CheckRoom(file, scene, inner);
+        if (name == "Children") CheckNamesakes(file, inner);
+        JsonValue saysRoom;
+        if (name == "Name" && IsRoom(value["Template"].Text())) saysRoom = inner;
+        else if (name == "Cut:LogicHandler") saysRoom = inner["_is"]["StringVar"];
+        else if (name.ends_with(":PuppetPanel")) saysRoom = inner["_sceneName"];
+        if (saysRoom.IsText() && saysRoom.Text() != scene)
+            Found.Note(file.PlaceOf(saysRoom),
+                       fmt::format("\"{}\" must be \"{}\", as the file is called", saysRoom.Text(), scene));
+    }
+}
+
+void Proofs::CheckNamesakes(const Engine::JsonDocument& file, JsonValue things) {
+    std::set<std::string_view> names;
+    for (JsonValue thing : things.List())
+        if (JsonValue name = thing["Name"]; name && !names.insert(name.Text()).second)
+            Found.Note(
+                file.PlaceOf(name),
+                fmt::format("\"{}\" is also the name of another thing here, and only the first is found", name.Text()));
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,160 @@
+// Whether what the story waits for can ever come: that the thing can be found, and that the child is there for it.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engine/types/text.h"
+#include "game/day/activities/activity.h"
+#include "game/day/time/wait_for_condition.h"
+#include "game/day/wrenfold_rules.h"
+#include "game/world/items/rules/pick_up_item.h"
+#include "game/world/rooms/navigation.h"
+#include "tools/proofreading/day_walk.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+using Engine::JsonValue;
+using Model::ItemType;
+
+/// Of the kind that the properties name which tell what was found last; none for all other waits.
+std::shared_ptr<Model::GameItem> ItemAwaitedBy(const IWaitForCondition& wait, ItemType& kind) {
+    const std::string& property = wait.Condition().Name();
+    if (property == "LastPickUpIngredient") kind = ItemType::PickUpItem;
+    else if (property == "LastDrawingFound") kind = ItemType::FindableDrawing;
+    else return nullptr;
+    const auto* name = wait.Condition().Value().As<std::string>();
+    return name ? WrenfoldRules::Get<Model::GameItem>(*name) : nullptr;
+}
+
+/// What is picked up when somebody gets that item.
+std::string ForageThatCreates(const std::string& item) {
+    for (const auto& forage : WrenfoldRules::GetAs<Model::GameItem, Model::PickUpItem>(true))
+        if (forage->Creates == item) return forage->Name();
+    return "";
+}
+
+bool IsTalk(const std::string& entry) { return entry.starts_with('#') && entry.find('@') != entry.npos; }
+
+bool AsksFor(std::string_view restriction, const std::string& entry) {
+    const auto activity = Model::Activity::Find(entry.substr(0, entry.find(' ')));
+    return activity && std::ranges::count(activity->Restrictions(), restriction) > 0;
+}
+
+/// Where the entry waits for a child who sleeps, or is there.
+std::string ProblemOfChild(const DayWalk& walk, std::size_t step) {
+    const std::string& entry = walk.Steps()[step].Entry.Key;
+    if (AsksFor("ChildSleeping", entry) &&
+        walk.ValueAt(step, "ChildInteractionState", "Normal").value_or("Sleeping") != "Sleeping")
+        return "it waits for a child who sleeps: put \"set ChildInteractionState Sleeping\" before it";
+
+    constexpr std::string_view WithoutTalks[] = {"School", "PlayingWithFriends", "HideAndSeek", "UnderBed"};
+    const std::string state = walk.ValueAt(step, "ChildAwayState", "Available").value_or("Available");
+    const bool isMissed = IsTalk(entry) ? std::ranges::count(WithoutTalks, state) > 0
+                                        : AsksFor("ChildAvailable", entry) && state != "Available";
+    return isMissed
+               ? fmt::format("it waits for the child, who is away ({}): put \"set ChildAwayState Available\" before it",
+                             state)
+               : "";
+}
+
+/// The day goes on, but looks odd.
+std::string HintOfChild(const DayWalk& walk, std::size_t step) {
+    return AsksFor("ChildSleeping", walk.Steps()[step].Entry.Key) &&
+                   walk.ValueAt(step, "ChildAwayState", "Available") == "Available"
+               ? "The child sleeps without having gone to bed: GetInBed is not among the entries before it"
+               : "";
+}
+
+/// Whether any text in it has those words.
+bool Says(JsonValue value, std::string_view words) {
+    for (JsonValue entry : value.List())
+        if (Says(entry, words)) return true;
+    for (const auto& [name, inner] : value.Members())
+        if (Says(inner, words)) return true;
+    return value.Text().find(words) != std::string_view::npos;
+}
+
+}  // namespace
+
+void Proofs::CheckItems() {
+    const auto note = [&](const Model::GameItem& item, std::string_view problem) {
+        Found.Note(PlaceOfRule(Engine::TypeOf<Model::GameItem>(), item.Name()), problem);
+    };
+    for (const auto& item : WrenfoldRules::Get<Model::GameItem>()) {
+        const auto* forage = dynamic_cast<const Model::PickUpItem*>(item.get());
+        if (item->ItemType() == ItemType::Unspecified)
+            note(*item, "it needs a \"$type\" that says what kind of item it is: nobody can have it without one");
+        else if (forage && forage->Creates.empty())
+            note(*item, "it needs to say what it \"Creates\": without that nobody can pick it up");
+        else if (forage && forage->Creates == item->Name())
+            note(*item, "it \"Creates\" itself: name the item that the player gets for it");
+    }
+    for (const auto& wait : WrenfoldRules::Get<IWaitForCondition>()) {
+        ItemType kind;
+        const auto item = ItemAwaitedBy(*wait, kind);
+        if (!item || item->ItemType() == kind || item->ItemType() == ItemType::Unspecified) continue;
+        const std::string forage = ForageThatCreates(item->Name());
+        Found.Note(
+            PlaceOfRule(Engine::TypeOf<IWaitForCondition>(), wait->Name(), "Condition"),
+            fmt::format("{} never is {}, which is no {}{}", wait->Condition().Name(), item->Name(),
+                        Engine::NameOf(kind), forage.empty() ? "" : ": wait for " + forage + ", which creates it"));
+    }
+}
+
+void Proofs::CheckActivities() {
+    const std::string path = WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<Model::Activity>());
+    if (const auto file = _files.find(path); file != _files.end())
+        for (const auto& [name, rule] : file->second.Root().Members())
+            if (rule["Cost"].Number() < 0)
+                Found.Note(file->second.PlaceOf(rule["Cost"]), "a cost is never less than 0");
+    for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true))
+        if (way->Navigation().empty())
+            Found.Note(PlaceOfRule(Engine::TypeOf<Model::Activity>(), way->Name()),
+                       "it needs a \"Navigation\": it leads nowhere without one");
+}
+
+void Proofs::CheckWaits(const DayWalk& walk, const std::function<std::string(const std::string&)>& placeOf) {
+    // What is wrong with one entry is wrong with many that follow.
+    std::set<std::string> told;
+    const auto isNew = [&](const std::string& problem) { return !problem.empty() && told.insert(problem).second; };
+    for (std::size_t step = 0; step < walk.Steps().size(); ++step) {
+        const std::string& entry = walk.Steps()[step].Entry.Key;
+        const std::string problem = entry.starts_with('*') ? ProblemOfSearch(walk, step) : ProblemOfChild(walk, step);
+        if (isNew(problem)) Found.Note(placeOf(entry), problem);
+        if (IsTalk(entry)) CheckTalk(walk, step);
+        if (const std::string hint = HintOfChild(walk, step); isNew(hint))
+            Hints.push_back(placeOf(entry) + ": " + hint);
+    }
+}
+
+std::string Proofs::ProblemOfSearch(const DayWalk& walk, std::size_t step) const {
+    const auto wait = WrenfoldRules::Get<IWaitForCondition>(walk.Steps()[step].Entry.Key.substr(1));
+    ItemType kind;
+    const auto item = wait ? ItemAwaitedBy(*wait, kind) : nullptr;
+    if (!item || item->ItemType() != kind) return "";
+    const std::string macro = "spawn " + item->Name();
+    const auto isLaidBy = [&](const auto& file) {
+        return !file.first.ends_with("/DayConfigRules") &&
+               (Says(file.second.Root(), macro) ||
+                (file.first.ends_with("/PickUpStockerRules") && Says(file.second.Root(), item->Name())));
+    };
+    if (walk.HasRun(step, macro) || walk.HasDone(step, item->Name()) || std::ranges::any_of(_files, isLaidBy))
+        return "";
+    return fmt::format("there is no {} to be found: put \"{} ROOM\" before it, in a list of this day", item->Name(),
+                       macro);
+}
+
+void Proofs::CheckTalk(const DayWalk& walk, std::size_t step) {
+    const auto room = walk.RoomAt(step);
+    if (!room || walk.ValueAt(step, "ChildAwayState", "Available") != "Available") return;
+    const auto file = _files.find("Scenes/Locations/" + room->SceneName);
+    if (file == _files.end() || _roomsForTheChild.contains(room->SceneName)) return;
+    Found.Note(file->second.PlaceOf(file->second.Root()),
+               "a talk shall begin in this room, and waits for the child: it needs a \"Child/Place\"");
+}
+
+}  // namespace Tovrik::Wrenfold

@@ -1,0 +1,66 @@
+// Lines that an author forgot: nothing in them is misspelt, but the story would wait for ever.
+
+#include "tests/tools/story.h"
+
+namespace {
+
+TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
+    const std::string days = Rules + "DayConfigRules.json", activities = Rules + "ActivityRules.json",
+                      items = Rules + "GameItemRules.json", waits = Rules + "WaitForConditionRules.json",
+                      loft = "Scenes/Locations/Loft.json";
+    // A line without a text to replace is one more thing that is told of the mistake above it.
+    const struct {
+        std::string File, From, To, Told;
+    } mistakes[] = {
+        // Conditions that never hold
+        {waits, R"("Operator": "Equal", "Value": false)", R"("Value": false)",
+         "SunIsUp.Condition: it never holds without an operator"},
+        {waits, R"("Value": true, "Type": "bool")", R"("Value": 1, "Type": "int")",
+         "ParcelOpened.Condition: it never holds: HasOpenedMothersPackage is of the type bool"},
+        {"Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", R"("Value": 0.99, "Type": "float")",
+         R"("Value": 1, "Type": "int")", "Gesture/IsDone.Restrictions[0]: it never holds"},
+        {"Scenes/Locations/BathroomSink.json", R"("_propertyName": "WrenMissing")", R"("_propertyName": "Day")",
+         "Staying: it never holds: Day is of the type int"},
+        // Things that cannot be found
+        {days, "spawn MossDrawing BedBelowBed", "unlock Bed", R"(put "spawn MossDrawing ROOM" before it)"},
+        {waits, R"("Value": "LoftScarf")", R"("Value": "Scarf")", "wait for LoftScarf, which creates it"},
+        {items, R"("Creates": "BerryBowl",)", "", R"(Berries: it needs to say what it "Creates")"},
+        {items, R"("Creates": "MushroomToast")", R"("Creates": "Mushrooms")", R"(Mushrooms: it "Creates" itself)"},
+        {items, R"("$type": "Tovrik.Wrenfold.Model.PlayItem", )", "", R"(Swing: it needs a "$type")"},
+        // The child and the letter
+        {days, "set ChildInteractionState Sleeping", "set JustFound false",
+         R"(Day003.MandatoryActivites.Evening[2].Key: it waits for a child who sleeps)"},
+        {days, R"({"Key": "set ChildAwayState Available", "Value": 5},)", "",
+         "Day159.MandatoryActivites.Morning[5].Key: it waits for the child, who is away (InBed)"},
+        {days, "*SunIsUp", "goto Loft", ""},
+        {loft, R"({"Name": "Child", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Loft"}}},)", "",
+         R"(it needs a "Child/Place")"},
+        {Rules + "MailNotificationRules.json", R"("MailPanelName": "MailPanel",)", "",
+         R"(GaleMail: it needs a "MailPanelName")"},
+        // Activities and ways
+        {activities, R"("WatchWren": {"Navigation": "Livingroom", )", R"("WatchWren": {)",
+         R"(WatchWren: it needs a "Navigation")"},
+        {activities, R"("HangBox": {"Navigation": "Outside", "Cost": 1)",
+         R"("HangBox": {"Navigation": "Outside", "Cost": -1)", "HangBox.Cost: a cost is never less than 0"},
+        {activities, R"("GoToLoft": {"$type": "Tovrik.Wrenfold.Model.NavigationActivity", )", R"("GoToLoft": {)",
+         R"(GoToLoft: it needs the "$type" Tovrik.Wrenfold.Model.NavigationActivity)"},
+        {loft, R"("activityRule": "GoToLivingroom")", R"("activityRule": "GoToLoft")",
+         "nothing leads out of this room"},
+        // What cannot be pressed
+        {"Pictures/Loft.svg", R"(<circle cx="256" cy="190" r="70" fill="#bfd8cc"/>)", "",
+         R"(its group "window" paints nothing)"},
+        {loft, "[150, -330]", "[150, -480]", "Loft/OnTheFloor: it lies below y 920, under the shelf"},
+        {loft, R"("Name": "Ladder")", R"("Name": "Window")", R"("Window" is also the name of another thing here)"},
+    };
+    Story story;
+    story.AddExamplesOfDocuments();
+    for (const auto& mistake : mistakes) story.Replace(mistake.File, mistake.From, mistake.To);
+    const std::vector<std::string> told = story.Check().Mistakes;
+    for (const auto& mistake : mistakes)
+        if (!mistake.Told.empty())
+            EXPECT_THAT(told,
+                        testing::Contains(AllOf(testing::StartsWith(mistake.File), testing::HasSubstr(mistake.Told))))
+                << mistake.To;
+}
+
+}  // namespace
