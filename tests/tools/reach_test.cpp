@@ -14,19 +14,26 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
     } mistakes[] = {
         // Conditions that never hold
         {waits, R"("Operator": "Equal", "Value": false)", R"("Value": false)",
-         "SunIsUp.Condition: it never holds without an operator"},
+         R"(SunIsUp.Condition: this condition needs an "Operator")"},
         {waits, R"("Value": true, "Type": "bool")", R"("Value": 1, "Type": "int")",
-         "ParcelOpened.Condition: it never holds: HasOpenedMothersPackage is of the type bool"},
+         "ParcelOpened.Condition: this condition never holds: HasOpenedMothersPackage is of the type bool"},
         {"Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", R"("Value": 0.99, "Type": "float")",
-         R"("Value": 1, "Type": "int")", "Gesture/IsDone.Restrictions[0]: it never holds"},
+         R"("Value": 1, "Type": "int")", "Gesture/IsDone.Restrictions[0]: this condition never holds"},
         {"Scenes/Locations/BathroomSink.json", R"("_propertyName": "WrenMissing")", R"("_propertyName": "Day")",
-         "Staying: it never holds: Day is of the type int"},
+         "Staying: this condition never holds: Day is of the type int"},
+        {"Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", R"("LeftDoorOpen": {)",
+         R"("IsDry": {"Name": "IsDry", "Value": false, "Type": "bool"}, "LeftDoorOpen": {)", ""},
+        {waits, R"("ScarfFound": {)",
+         R"("DryWeather": {"$type": "Tovrik.Wrenfold.WaitForCondition",
+              "Condition": {"Name": "IsDry", "Operator": "Equal", "Value": true}}, "ScarfFound": {)",
+         ""},
+        {days, R"("set TimeIsFree true")", R"("*DryWeather")", "nothing ever sets IsDry"},
         // Things that cannot be found
         {days, "spawn MossDrawing BedBelowBed", "unlock Bed", R"(put "spawn MossDrawing ROOM" before it)"},
         {waits, R"("Value": "LoftScarf")", R"("Value": "Scarf")", "wait for LoftScarf, which creates it"},
-        {items, R"("Creates": "BerryBowl",)", "", R"(Berries: it needs to say what it "Creates")"},
-        {items, R"("Creates": "MushroomToast")", R"("Creates": "Mushrooms")", R"(Mushrooms: it "Creates" itself)"},
-        {items, R"("$type": "Tovrik.Wrenfold.Model.PlayItem", )", "", R"(Swing: it needs a "$type")"},
+        {items, R"("Creates": "BerryBowl",)", "", R"(Berries: without a "Creates" nobody can pick it up)"},
+        {items, R"("Creates": "MushroomToast")", R"("Creates": "Mushrooms")", "Mushrooms.Creates: it creates itself"},
+        {items, R"("$type": "Tovrik.Wrenfold.Model.PlayItem", )", "", R"(Swing: without a "$type" nobody can have it)"},
         // The child and the letter
         {days, "set ChildInteractionState Sleeping", "set JustFound false",
          R"(Day003.MandatoryActivites.Evening[2].Key: it waits for a child who sleeps)"},
@@ -36,7 +43,7 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         {loft, R"({"Name": "Child", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Loft"}}},)", "",
          R"(it needs a "Child/Place")"},
         {Rules + "MailNotificationRules.json", R"("MailPanelName": "MailPanel",)", "",
-         R"(GaleMail: it needs a "MailPanelName")"},
+         R"(GaleMail: without a "MailPanelName")"},
         // Activities and ways
         {activities, R"("WatchWren": {"Navigation": "Livingroom", )", R"("WatchWren": {)",
          R"(WatchWren: it needs a "Navigation")"},
@@ -49,6 +56,7 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         // What cannot be pressed
         {"Pictures/Loft.svg", R"(<circle cx="256" cy="190" r="70" fill="#bfd8cc"/>)", "",
          R"(its group "window" paints nothing)"},
+        {loft, R"(":Image": {"Sprite": "Pictures/Loft#ladder"},)", "", "it is a white sheet"},
         {loft, "[150, -330]", "[150, -480]", "Loft/OnTheFloor: it lies below y 920, under the shelf"},
         {loft, R"("Name": "Ladder")", R"("Name": "Window")", R"("Window" is also the name of another thing here)"},
     };

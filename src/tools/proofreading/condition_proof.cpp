@@ -17,22 +17,22 @@ std::string WhyItNeverHolds(const Vantor::GamePropertyCondition& condition) {
     if (!property || !property->Type()) return "";
     const ConditionalOperator op = condition.Operator();
     if (op == ConditionalOperator::None)
-        return "it never holds without an operator: Equal, Unequal, LessThan, LessThanOrEqual, MoreThan or "
-               "MoreThanOrEqual";
+        return "this condition needs an \"Operator\", such as Equal: it never holds without one";
 
     const bool isMember = property->Value().Is(PropertyType::Enum);
     // A member may be written as a text; an empty one stands for the first.
     const std::string* text = isMember ? condition.Value().As<std::string>() : nullptr;
     if (text && !text->empty() && !condition.Value().ConvertedTo(*property->Type()))
         return fmt::format(
-            "it never holds: {} has no value {}", property->Name(),
+            "this condition never holds: {} has no value {}", property->Name(),
             Engine::WithClosest(*text, Engine::ClosestName(*text, DevTool::MemberNames(*property->Type()))));
     if (!text && property->Type() != condition.Type())
-        return fmt::format("it never holds: {} is of the type {}, and what it is compared with of the type {}",
-                           property->Name(), property->TypeAliasName(), condition.TypeAliasName());
+        return fmt::format(
+            "this condition never holds: {} is of the type {}, and what it is compared with of the type {}",
+            property->Name(), property->TypeAliasName(), condition.TypeAliasName());
     const bool isOrder = op != ConditionalOperator::Equal && op != ConditionalOperator::Unequal;
     return isOrder && (isMember || property->Value().Is(PropertyType::Boolean))
-               ? fmt::format("it never holds: {} can only be Equal or Unequal", property->Name())
+               ? fmt::format("this condition never holds: {} can only be Equal or Unequal", property->Name())
                : "";
 }
 

@@ -192,10 +192,11 @@ void Proofs::CheckEntry(const std::string& entry, Period period, const std::stri
     for (const std::string& mail : Vantor::SplitMacroLine(entry)) {
         if (mail == activities[0]->Name()) continue;
         Found.Note(place, _names.Problem(NameKind::Mail, mail));
-        if (const auto letter = WrenfoldRules::Get<Model::MailNotification>(mail);
-            letter && letter->MailPanelName.empty())
-            Found.Note(PlaceOfRule(Engine::TypeOf<Model::MailNotification>(), mail),
-                       "it needs a \"MailPanelName\", such as MailPanel: the letter never opens without one");
+        const auto letter = WrenfoldRules::Get<Model::MailNotification>(mail);
+        const std::string rule = PlaceOfRule(Engine::TypeOf<Model::MailNotification>(), mail);
+        if (letter && letter->MailPanelName.empty())
+            Found.Note(rule, "without a \"MailPanelName\", such as MailPanel, the letter never opens");
+        if (letter && letter->Image.empty()) Hint(rule + ": without an \"Image\" it shows that of the letter before");
     }
 }
 

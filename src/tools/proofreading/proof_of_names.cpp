@@ -194,7 +194,7 @@ std::string ProblemOfRulesCondition(const Engine::JsonDocument& file, JsonValue 
     Vantor::GamePropertyCondition condition;
     Engine::JsonReader(file).ReadRecord(value, Engine::Described<Vantor::GamePropertyCondition>(), &condition);
     condition.Process();
-    return WhyItNeverHolds(condition);
+    return value["Value"] ? WhyItNeverHolds(condition) : "it needs a \"Value\" to compare with";
 }
 
 bool HoldsMacros(std::string_view member) {
@@ -210,8 +210,6 @@ void AddRuleFiles(Vantor::AbstractRules& rules, std::map<std::string, std::strin
 }  // namespace
 
 void Proofs::CheckRules() {
-    CheckActivities();
-    CheckItems();
     std::map<std::string, std::string> kinds;
     AddRuleFiles(Vantor::FrameworkRules::Instance(), kinds);
     AddRuleFiles(Vantor::GlobalProperties::Instance(), kinds);
@@ -219,7 +217,10 @@ void Proofs::CheckRules() {
     for (const auto& [path, file] : _files) {
         if (!path.starts_with(Vantor::AbstractRules::RuleLocation() + "/")) continue;
         if (const auto kind = kinds.find(path); kind != kinds.end()) {
-            for (const auto& [name, rule] : file.Root().Members()) CheckNames(file, kind->second, "", rule);
+            for (const auto& [name, rule] : file.Root().Members()) {
+                CheckRule(file, kind->second, name, rule);
+                CheckNames(file, kind->second, "", rule);
+            }
             continue;
         }
         std::vector<std::string> known;
@@ -228,6 +229,10 @@ void Proofs::CheckRules() {
             Found.Note(path + ".json", "nobody reads a rule file of this name; the closest is " +
                                            std::string(Engine::ClosestName(path, known)) + ".json");
     }
+}
+
+void Proofs::Hint(std::string hint) {
+    if (std::ranges::count(Hints, hint) == 0) Hints.push_back(std::move(hint));
 }
 
 std::string Proofs::PlaceOfRule(const Engine::TypeInfo& type, std::string_view name, std::string_view member) const {

@@ -10,11 +10,13 @@
 #include "engine/ui/image.h"
 #include "framework/commands/abstract_command_handler.h"
 #include "framework/rules/properties/game_property_condition.h"
+#include "game/commands/logic_handlers.h"
 #include "game/day/activities/activity.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/spawning/spawnable_placement.h"
 #include "game/world/rooms/buttons/activity_button.h"
 #include "game/world/rooms/buttons/navigation_button.h"
+#include "game/world/rooms/indicators/indicators.h"
 #include "game/world/rooms/multi_scene_panel.h"
 #include "game/world/rooms/navigation.h"
 #include "game/world/rooms/panels/conditional_panels.h"
@@ -54,7 +56,9 @@ std::string ProblemOfItsCondition(const Engine::Component& component) {
     if (!property) property = FieldOf<std::string>(component, "_name");
     if (!op || !wanted || !property || property->empty()) return "";
     // The others do without one.
-    if (*op == ConditionalOperator::None && !dynamic_cast<const ConditionalPanel*>(&component)) return "";
+    const bool needsOne =
+        dynamic_cast<const ConditionalPanel*>(&component) || dynamic_cast<const LogicHandler*>(&component);
+    if (*op == ConditionalOperator::None && !needsOne) return "";
     return WhyItNeverHolds(*Vantor::GamePropertyConditionalValue::CreateConditional(*property, *op, *wanted));
 }
 
@@ -134,6 +138,17 @@ bool IsUnderTheShelf(const Engine::SceneObject& room, const Engine::SceneObject&
     return rect && whole && rect->WorldCorners()[1].Y <= whole->WorldCorners()[0].Y + HeightOfShelf;
 }
 
+/// Of a thing that the player shall see and press.
+std::string ProblemOfPress(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
+    if (IsUnderTheShelf(room, thing)) return "it lies below y 920, under the shelf, where nobody can press it";
+    const auto image = thing.GetComponent<Engine::Image>();
+    if (image && image->InPlace() && !image->Sprite()) return "it is a white sheet: its Image needs a \"Sprite\"";
+    const auto indicator = thing.GetComponent<AbstractActivityIndicator>();
+    return indicator && FieldOf<std::string>(*indicator, "_activityType")->empty()
+               ? "it never pulses: its indicator needs the \"_activityType\" that it runs"
+               : "";
+}
+
 }  // namespace
 
 void Proofs::CheckRooms() {
@@ -173,15 +188,14 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
     };
     // What is drawn on the room's sheet lies where it is painted there.
     for (const auto& image : room.GetComponentsInChildren<Engine::Image>(Search::WithInactive)) image->EngineCreated();
-    const auto checkPlace = [&](const Engine::SceneObject& thing) {
-        if (IsUnderTheShelf(room, thing))
-            note(thing, "it lies below y 920, under the shelf, where nobody can press it");
+    const auto checkPress = [&](const Engine::SceneObject& thing) {
+        if (const std::string problem = ProblemOfPress(room, thing); !problem.empty()) note(thing, problem);
     };
     for (const auto& button : room.GetComponentsInChildren<Vantor::AbstractButton>(Search::WithInactive))
-        checkPlace(*button->GameObject());
+        checkPress(*button->GameObject());
     std::set<std::string> names;
     for (const auto& placement : room.GetComponentsInChildren<SpawnablePlacement>(Search::WithInactive)) {
-        checkPlace(*placement->GameObject());
+        checkPress(*placement->GameObject());
         if (!names.insert(placement->Name()).second)
             note(*placement->GameObject(),
                  "another placement of this room is called " + placement->Name() + " too, and only the first is found");
@@ -194,10 +208,15 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
 }
 
 void Proofs::CheckWays() {
-    for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true))
-        if (const auto room = Navigation::Find(way->Navigation()))
-            Found.Note(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name(), "SceneName"),
-                       _names.Problem(NameKind::Template, std::string(RoomFolder) + room->SceneName));
+    for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true)) {
+        const auto room = Navigation::Find(way->Navigation());
+        if (!room) continue;
+        Found.Note(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name(), "SceneName"),
+                   _names.Problem(NameKind::Template, std::string(RoomFolder) + room->SceneName));
+        if (room->ParentNavigationName.empty() && !Engine::ParseEnum<RoomLocation>(room->SceneName))
+            Found.Note(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name()),
+                       "without a \"ParentNavigationName\" nothing points the player there");
+    }
 }
 
 void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scene, JsonValue value) {

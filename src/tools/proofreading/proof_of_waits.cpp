@@ -5,12 +5,16 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/core/application.h"
+#include "engine/resources/resources.h"
 #include "engine/types/text.h"
+#include "framework/rules/properties/global_properties.h"
 #include "game/day/activities/activity.h"
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/rules/pick_up_item.h"
 #include "game/world/rooms/navigation.h"
+#include "tools/proofreading/condition_proof.h"
 #include "tools/proofreading/day_walk.h"
 #include "tools/proofreading/proofs.h"
 
@@ -78,44 +82,25 @@ bool Says(JsonValue value, std::string_view words) {
     return value.Text().find(words) != std::string_view::npos;
 }
 
+/// Whether something in it may change the property, and does not only ask for it.
+bool MaySet(const std::string& property, JsonValue value) {
+    for (JsonValue entry : value.List())
+        if (MaySet(property, entry)) return true;
+    for (const auto& [name, inner] : value.Members())
+        if (name != ":ConditionalPanel" && name != "Restrictions" && MaySet(property, inner)) return true;
+    const std::string_view text = value.Text();
+    return text.find(property) != text.npos && text.find("<<if ") == text.npos && text.find("<<elseif ") == text.npos;
+}
+
+/// The code of the game changes some of these.
+bool IsShipped(const Vantor::GameProperty& property) {
+    const std::string path =
+        Vantor::GlobalProperties::Instance().GetFullRulePath(Engine::TypeOf<Vantor::GameProperty>());
+    const auto file = Engine::Application::Current().Settings().ContentRoots.back() / (path + ".json");
+    return bool(Engine::JsonDocument(Engine::ResourceFile{.File = file}.Read()).Root()[property.Name()]);
+}
+
 }  // namespace
-
-void Proofs::CheckItems() {
-    const auto note = [&](const Model::GameItem& item, std::string_view problem) {
-        Found.Note(PlaceOfRule(Engine::TypeOf<Model::GameItem>(), item.Name()), problem);
-    };
-    for (const auto& item : WrenfoldRules::Get<Model::GameItem>()) {
-        const auto* forage = dynamic_cast<const Model::PickUpItem*>(item.get());
-        if (item->ItemType() == ItemType::Unspecified)
-            note(*item, "it needs a \"$type\" that says what kind of item it is: nobody can have it without one");
-        else if (forage && forage->Creates.empty())
-            note(*item, "it needs to say what it \"Creates\": without that nobody can pick it up");
-        else if (forage && forage->Creates == item->Name())
-            note(*item, "it \"Creates\" itself: name the item that the player gets for it");
-    }
-    for (const auto& wait : WrenfoldRules::Get<IWaitForCondition>()) {
-        ItemType kind;
-        const auto item = ItemAwaitedBy(*wait, kind);
-        if (!item || item->ItemType() == kind || item->ItemType() == ItemType::Unspecified) continue;
-        const std::string forage = ForageThatCreates(item->Name());
-        Found.Note(
-            PlaceOfRule(Engine::TypeOf<IWaitForCondition>(), wait->Name(), "Condition"),
-            fmt::format("{} never is {}, which is no {}{}", wait->Condition().Name(), item->Name(),
-                        Engine::NameOf(kind), forage.empty() ? "" : ": wait for " + forage + ", which creates it"));
-    }
-}
-
-void Proofs::CheckActivities() {
-    const std::string path = WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<Model::Activity>());
-    if (const auto file = _files.find(path); file != _files.end())
-        for (const auto& [name, rule] : file->second.Root().Members())
-            if (rule["Cost"].Number() < 0)
-                Found.Note(file->second.PlaceOf(rule["Cost"]), "a cost is never less than 0");
-    for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true))
-        if (way->Navigation().empty())
-            Found.Note(PlaceOfRule(Engine::TypeOf<Model::Activity>(), way->Name()),
-                       "it needs a \"Navigation\": it leads nowhere without one");
-}
 
 void Proofs::CheckWaits(const DayWalk& walk, const std::function<std::string(const std::string&)>& placeOf) {
     // What is wrong with one entry is wrong with many that follow.
@@ -123,29 +108,53 @@ void Proofs::CheckWaits(const DayWalk& walk, const std::function<std::string(con
     const auto isNew = [&](const std::string& problem) { return !problem.empty() && told.insert(problem).second; };
     for (std::size_t step = 0; step < walk.Steps().size(); ++step) {
         const std::string& entry = walk.Steps()[step].Entry.Key;
-        const std::string problem = entry.starts_with('*') ? ProblemOfSearch(walk, step) : ProblemOfChild(walk, step);
-        if (isNew(problem)) Found.Note(placeOf(entry), problem);
+        if (const std::string problem = ProblemOfChild(walk, step); isNew(problem)) Found.Note(placeOf(entry), problem);
         if (IsTalk(entry)) CheckTalk(walk, step);
-        if (const std::string hint = HintOfChild(walk, step); isNew(hint))
-            Hints.push_back(placeOf(entry) + ": " + hint);
+        const auto wait = entry.starts_with('*') ? WrenfoldRules::Get<IWaitForCondition>(entry.substr(1)) : nullptr;
+        if (wait) {
+            CheckSearch(*wait, walk, step, placeOf(entry));
+            CheckChange(*wait, placeOf(entry));
+        }
+        if (const std::string hint = HintOfChild(walk, step); isNew(hint)) Hint(placeOf(entry) + ": " + hint);
     }
 }
 
-std::string Proofs::ProblemOfSearch(const DayWalk& walk, std::size_t step) const {
-    const auto wait = WrenfoldRules::Get<IWaitForCondition>(walk.Steps()[step].Entry.Key.substr(1));
+void Proofs::CheckSearch(const IWaitForCondition& wait, const DayWalk& walk, std::size_t step,
+                         const std::string& place) {
     ItemType kind;
-    const auto item = wait ? ItemAwaitedBy(*wait, kind) : nullptr;
-    if (!item || item->ItemType() != kind) return "";
+    const auto item = ItemAwaitedBy(wait, kind);
+    if (!item) return;
+    if (item->ItemType() != kind) {
+        const std::string forage = ForageThatCreates(item->Name());
+        return Found.Note(
+            PlaceOfRule(Engine::TypeOf<IWaitForCondition>(), wait.Name(), "Condition"),
+            fmt::format("{} never is {}, which is no {}{}", wait.Condition().Name(), item->Name(), Engine::NameOf(kind),
+                        forage.empty() ? "" : ": wait for " + forage + ", which creates it"));
+    }
+    if (wait.RelatedSceneName().empty())
+        Hint(PlaceOfRule(Engine::TypeOf<IWaitForCondition>(), wait.Name()) +
+             ": nothing points the player to the room without a \"RelatedSceneName\"");
     const std::string macro = "spawn " + item->Name();
     const auto isLaidBy = [&](const auto& file) {
         return !file.first.ends_with("/DayConfigRules") &&
                (Says(file.second.Root(), macro) ||
                 (file.first.ends_with("/PickUpStockerRules") && Says(file.second.Root(), item->Name())));
     };
-    if (walk.HasRun(step, macro) || walk.HasDone(step, item->Name()) || std::ranges::any_of(_files, isLaidBy))
-        return "";
-    return fmt::format("there is no {} to be found: put \"{} ROOM\" before it, in a list of this day", item->Name(),
-                       macro);
+    if (!walk.HasRun(step, macro) && !walk.HasDone(step, item->Name()) && std::ranges::none_of(_files, isLaidBy))
+        Found.Note(place, fmt::format("there is no {} to be found: put \"{} ROOM\" before it, in a list of this day",
+                                      item->Name(), macro));
+}
+
+void Proofs::CheckChange(const IWaitForCondition& wait, const std::string& place) {
+    const std::string& name = wait.Condition().Name();
+    const auto property = Vantor::GlobalProperties::Instance().GetGameProperty(name, false);
+    if (!property || IsShipped(*property) || !WhyItNeverHolds(wait.Condition()).empty()) return;
+    const auto maySet = [&](const auto& file) {
+        return !file.first.ends_with("/GamePropertyRules") && !file.first.ends_with("/WaitForConditionRules") &&
+               MaySet(name, file.second.Root());
+    };
+    if (!property->Evaluate(wait.Condition()) && std::ranges::none_of(_files, maySet))
+        Found.Note(place, fmt::format("nothing ever sets {}: an entry, an activity or a talk must do so", name));
 }
 
 void Proofs::CheckTalk(const DayWalk& walk, std::size_t step) {

@@ -25,6 +25,7 @@ class IDayConfig;
 }  // namespace Model
 
 class DayWalk;
+class IWaitForCondition;
 
 /// What the steps of `ProofreadContent` share. Each finds what the next ones ask for.
 class Proofs {
@@ -65,8 +66,15 @@ class Proofs {
     /// Panels and placements, which only scenes have.
     void GatherNames(const Engine::SceneObject& root);
 
+    /// Once, if it comes again.
+    void Hint(std::string hint);
     /// For what is wrong with a rule, or with what it has as `member`.
     std::string PlaceOfRule(const Engine::TypeInfo& type, std::string_view name, std::string_view member = {}) const;
+
+    // proof_of_rules.cpp
+    /// That it has what it cannot do without.
+    void CheckRule(const Engine::JsonDocument& file, std::string_view kindOfFile, std::string_view name,
+                   Engine::JsonValue rule);
 
     // proof_of_rooms.cpp
     /// That each room to which an activity leads has a scene.
@@ -108,14 +116,13 @@ class Proofs {
     bool CanBeDone(const Model::Activity& activity) const;
 
     // proof_of_waits.cpp
-    void CheckActivities();
-    /// That they are of the kinds that can be found.
-    void CheckItems();
     /// That each entry can come once its turn has.
     void CheckWaits(const DayWalk& walk, const std::function<std::string(const std::string&)>& placeOf);
-    /// These are empty when nothing stands in the way of that step.
-    std::string ProblemOfSearch(const DayWalk& walk, std::size_t step) const;
-    /// That the child has a place in the room where it begins.
+    /// That what it waits for lies somewhere by then, if it waits until something is found.
+    void CheckSearch(const IWaitForCondition& wait, const DayWalk& walk, std::size_t step, const std::string& place);
+    /// That something changes the property that it waits for.
+    void CheckChange(const IWaitForCondition& wait, const std::string& place);
+    /// That the child has a place in the room where the talk begins.
     void CheckTalk(const DayWalk& walk, std::size_t step);
 
     // proof_of_languages.cpp
