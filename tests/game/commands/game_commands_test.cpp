@@ -195,6 +195,19 @@ TEST_F(PlayedCommands, ItemsComeAndGoAndAHandlerFollows) {
     EXPECT_THAT(Noted(), ElementsAre("B", "A", "B"));
 }
 
+TEST_F(PlayedCommands, WhoHasOatsGetsMoreOfThemButNotForEver) {
+    const std::string oats = R"("_inventory": "PlayerInventory", )";
+    std::string giver = Component("InventoryLogicHandler", oats + R"("_inventoryLogic": "HaveSpecificItem",
+        "_item": "Oats", "Command": [":GameItemCommand", ":GameItemCommand[1]", ":GameItemCommand[2]"])");
+    for (int i = 0; i < 3; ++i)
+        giver += ", " + Table("GameItemCommand", "GameItem/Add", oats + R"("_gameItem": "Oats")");
+    Load({Object("Aunt", giver), Object("Uncle", giver), Object("Gran", giver), Object("Grandad", giver)});
+    const auto belongings = Tovrik::Wrenfold::Model::GameInventory::OfPlayer();
+    belongings->AddItem("Oats", 1, true);
+    EXPECT_THAT(belongings->NumItem("Oats"), AllOf(Gt(3), Lt(1000)));
+    EXPECT_THAT(game.Errors(), AllOf(Not(IsEmpty()), Each(HasSubstr("keeps running itself"))));
+}
+
 TEST_F(PlayedCommands, RunActivitiesAndTickThemOff) {
     Load({Object("Wait", Table("ActivityCommand", "Activity", R"("activityType": "PassTime")"))});
     EXPECT_THAT(Get<Vantor::Commands::ICommandHandler>("Wait")->Commands(),

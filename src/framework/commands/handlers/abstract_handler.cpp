@@ -1,5 +1,8 @@
 #include "framework/commands/handlers/abstract_handler.h"
 
+#include <utility>
+
+#include "engine/core/application.h"
 #include "framework/core/log.h"
 
 namespace Vantor {
@@ -8,9 +11,11 @@ namespace {
 /// Entries that are deeper than this run only once inside each other. A long list of goals that complete at once nests
 /// as deep, but is no circle.
 constexpr int DeepestNesting = 12;
-/// Added to the depth when a circle is found, so that the other ways back into it are not tried one after the other:
-/// that would take longer than anybody waits.
+/// Added to the depth when a circle is found, until its outermost entry is over: to try all the other ways back into it
+/// would take longer than anybody waits.
 constexpr int InACircle = 1 << 20;
+/// After so many the handler rests until the next frame: others that are in a circle of their own may keep running it.
+constexpr int MostCirclesAtOnce = 10;
 const std::string NoName;
 
 }  // namespace
@@ -42,12 +47,8 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
         return Log::Warn("Command", "Command was null", GameObject());
     const RunningEntry deep{command, _innermost};
     if (_depth >= DeepestNesting) [[unlikely]] {
-        if (_depth >= InACircle) return;
-        if (IsRunning(command)) {
-            _depth += InACircle;
-            return Log::Error("Command", "The handler keeps running itself through its own commands", this);
-        }
-        _innermost = &deep;
+        if (!MayGoOn(command)) return;
+        if (_depth > 0) _innermost = &deep;
     }
 
     ++_depth;
@@ -59,8 +60,19 @@ void AbstractHandler::InvokeCommand(const Engine::Ref<Vantor::Commands::CommandB
     });
     if (--_depth >= DeepestNesting) [[unlikely]] {
         _innermost = deep.Outer;
-        if (_depth == InACircle) _depth = 0;
+        if (_depth == InACircle && _circles < MostCirclesAtOnce) _depth = 0;
     }
+}
+
+bool AbstractHandler::MayGoOn(const Vantor::Commands::CommandBehaviour* command) {
+    const std::uint64_t frame = Engine::Application::Current().Clock.FrameCount();
+    if (_depth == InACircle && frame != _frameOfCircles) _depth = 0;
+    if (_depth >= InACircle) return false;
+    if (!IsRunning(command)) return true;
+    _circles = std::exchange(_frameOfCircles, frame) == frame ? _circles + 1 : 1;
+    _depth += InACircle;
+    Log::Error("Command", "The handler keeps running itself through its own commands", this);
+    return false;
 }
 
 bool AbstractHandler::IsRunning(const Vantor::Commands::CommandBehaviour* command) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 #include "framework/commands/command_behaviour.h"
@@ -57,11 +58,15 @@ class AbstractHandler : public Commands::TriggerCommandBehaviour {
         const RunningEntry* Outer;
     };
     bool IsRunning(const Vantor::Commands::CommandBehaviour* command) const;
+    /// Not once it is found to go round in a circle.
+    bool MayGoOn(const Vantor::Commands::CommandBehaviour* command);
 
     HandlerRunMode _runMode = HandlerRunMode::Unset;
     /// How many of its entries are running inside each other: handlers may list each other in a circle.
     int _depth = 0;
     const RunningEntry* _innermost = nullptr;
+    int _circles = 0;
+    std::uint64_t _frameOfCircles = 0;
     mutable bool _isAskedForName = false;
 };
 
