@@ -204,6 +204,15 @@ TEST(Swing, GoesHigherWithWellTimedPushesAndComesToRestAtAnySizeOfWindow) {
     EXPECT_EQ(game.TimeUnit(), 2);
 }
 
+TEST(Swing, IsOverWhenTheStoryTakesTheChildFromIt) {
+    OutdoorsGame game("Forest");
+    ASSERT_EQ(game.Play("tap Swing/Empty\ntap Tutorial/Done\nuntil shown Controls/Enough"), "");
+    Properties::Set("ChildAwayState", Tovrik::Wrenfold::Model::AwayState::HideAndSeek);
+    EXPECT_EQ(game.Play("until shown Shelf/Paper\nexpect not shown Controls/Enough\n"
+                        "expect $ChildAwayState == HideAndSeek\nexpect $MinorPeriod == 1"),
+              "");
+}
+
 TEST(Swing, IsNotFreeWhenATalkBeginsAsItComesToRest) {
     OutdoorsGame game("Forest");
     ASSERT_EQ(game.Play("tap Swing/Empty\ntap Tutorial/Done\nwait 1\ndrag 150 200 350 200 0.2\ntalk\n"

@@ -134,7 +134,9 @@ void SwingActivityController::EngineFixedFrame() {
 }
 
 void SwingActivityController::EngineFrame() {
-    if (_isActivityRunning) HandleCharacterScale();
+    if (!_isActivityRunning) return;
+    if (_child.IsStillThere()) HandleCharacterScale();
+    else BreakOff();
 }
 
 void SwingActivityController::HandleCharacterScale() {
