@@ -90,7 +90,7 @@ void PreferenceCopy::Update(bool checkAll) {
     if (PreferenceFile::FilesAt(_storePath) != _store) return;
     PreferenceFile store(_storePath);
     try {
-        if (!UpdateFrom(store, checkAll)) return;
+        UpdateFrom(store, checkAll);
     } catch (const PreferenceFileError& error) {
         if (!error.Damage || error.File != _copyPath) throw;
         // The copy may still hold the only sound form of a value: it goes when the store reads back completely.
@@ -98,10 +98,9 @@ void PreferenceCopy::Update(bool checkAll) {
         RemovePreferenceFile(_copyPath);
         UpdateFrom(store, false);
     }
-    store.Checkpoint();
 }
 
-bool PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
+void PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
     PreferenceFile copy(_copyPath);
     PreferenceFile::Transaction reading(store);
     PreferenceFile::Transaction writing(copy);
@@ -111,7 +110,7 @@ bool PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
     if (store.Revision() < copy.Revision()) throw PreferenceFileError(_storePath, "it is older than its copy", true);
     bool changed = copy.Revision() != store.Revision();
     for (const StoredHead& head : store.List()) {
-        if (checkAll && Wanted()) return false;
+        if (checkAll && Wanted()) return;
         const auto old = copied.extract(head.Id);
         const bool same = !old.empty() && old.mapped() == head;
         if (same && !checkAll) continue;
@@ -126,9 +125,11 @@ bool PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
         writing.Commit(revision);
         copy.Checkpoint();
     }
+    // While `reading` lasts, no further than it sees. Were a killed game's log to lose its end, the store's file would
+    // hold nothing that is not in the copy.
+    PreferenceFile(_storePath).Checkpoint();
     std::lock_guard lock(_mutex);
     _copiedRevision = revision;
-    return true;
 }
 
 void RemovePreferenceFile(const std::string& path) {

@@ -29,7 +29,7 @@ class PreferenceCopy {
   private:
     void Run();
     void Update(bool checkAll);
-    bool UpdateFrom(PreferenceFile& store, bool checkAll);
+    void UpdateFrom(PreferenceFile& store, bool checkAll);
     bool Wanted();
 
     const std::string _storePath;

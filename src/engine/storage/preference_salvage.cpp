@@ -39,6 +39,7 @@ class FileRemains {
         });
     }
 
+    bool HasList() const { return _hasList; }
     bool IsWhole() const { return _hasList && _listed.size() == Values.size(); }
     /// Whether it held that key, or may have, and cannot give it any more.
     bool Misses(const std::string& key) const { return !Values.contains(key) && (!_hasList || _listed.contains(key)); }
@@ -48,13 +49,14 @@ class FileRemains {
         return found != _listed.end() && found->second == head.Revision;
     }
 
-    /// Makes of a whole copy what the store was after its last flush.
+    /// Makes of it what the store was after its last flush, but for older values that are damaged.
     void CatchUp(const RecentChanges& recent) {
-        if (!IsWhole() || Revision < recent.Since) return;
+        if (Revision < recent.Since) return;
         for (const auto& [key, stored] : recent.Values) {
             const bool isDeleted = std::holds_alternative<std::monostate>(stored.Value);
             _listed.erase(key);
             Values.erase(key);
+            Damaged.erase(key);
             if (isDeleted) continue;
             _listed[key] = stored.Revision;
             Values[key] = stored;
@@ -116,14 +118,16 @@ PreferenceSalvage PreferenceSalvage::Of(const std::string& storePath, const std:
                                         const RecentChanges& recent) {
     FileRemains store(storePath), copy(copyPath);
     const bool isCopyWhole = copy.IsWhole();
-    copy.CatchUp(recent);
+    for (FileRemains* side : {&store, &copy}) side->CatchUp(recent);
     PreferenceSalvage salvage{.Revision = std::max(store.Revision, copy.Revision),
                               .DamagedTexts = store.DamagedTexts + copy.DamagedTexts,
                               .IsCopyWhole = isCopyWhole};
     std::map<std::string, std::int64_t> soundInStore;
     for (const auto& [key, value] : store.Values) soundInStore[key] = value.Revision;
 
-    FileRemains& newer = copy.Revision > store.Revision ? copy : store;
+    // Without its list a store may be a mix of two flushes.
+    const bool isCopyBetter = copy.Revision == store.Revision && copy.IsWhole() && !store.HasList();
+    FileRemains& newer = copy.Revision > store.Revision || isCopyBetter ? copy : store;
     FileRemains& older = &newer == &store ? copy : store;
     salvage.WentBack = !FillGaps(newer, older) && older.IsWhole();
     if (salvage.WentBack)

@@ -252,10 +252,67 @@ TEST(PreferenceFolder, WhatTheRunningGameWroteMakesACopyThatIsBehindWhole) {
     Engine::RecentChanges recent{copied, stored, {}};
     for (const auto& [key, text] : {std::pair("record", std::string(100'000, '2')), {"properties", "2"}})
         recent.Values[key] = {{0, key, stored}, text};
-    auto salvage = Engine::PreferenceSalvage::Of(store, copy, recent);
-    EXPECT_FALSE(salvage.WentBack);
-    EXPECT_THAT(salvage.Lost, IsEmpty());
-    EXPECT_EQ(std::get<std::string>(salvage.Values["record"].Value), std::string(100'000, '2'));
+    for (const bool isCopyDamaged : {false, true}) {
+        SCOPED_TRACE(isCopyDamaged);
+        if (isCopyDamaged) {
+            std::string damaged = folder.Read("preferences.copy.db");
+            damaged[damaged.find(std::string(30'000, '1')) + 100] = 'x';
+            folder.Write("preferences.copy.db", damaged);
+        }
+        auto salvage = Engine::PreferenceSalvage::Of(store, copy, recent);
+        EXPECT_FALSE(salvage.WentBack);
+        EXPECT_THAT(salvage.Lost, IsEmpty());
+        EXPECT_EQ(std::get<std::string>(salvage.Values["record"].Value), std::string(100'000, '2'));
+    }
+}
+
+/// A kill while the log is moved into the file, and a log that is cut off afterwards, leave such a store.
+TEST(PreferenceFolder, OfAStoreWithPagesOfTwoFlushesTheWholeCopyIsTaken) {
+    TemporaryFolder folder;
+    const std::string store = folder.Path + "/preferences.db";
+    std::string older;
+    for (const char* day : {"1", "2"}) {
+        older = folder.Read("preferences.db");
+        PreferenceStore night(folder.Path);
+        for (const char* key : {"record", "properties"}) night.Set(key, day);
+    }
+    folder.Write("older.db", older);
+    sqlite3* mix = nullptr;
+    ASSERT_EQ(sqlite3_open(store.c_str(), &mix), SQLITE_OK);
+    const std::string mixing = "ATTACH '" + folder.Path +
+                               "/older.db' AS older;"
+                               "REPLACE INTO preferences SELECT * FROM older.preferences WHERE key = 'properties'";
+    EXPECT_EQ(sqlite3_exec(mix, mixing.c_str(), nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(mix);
+    Reported reported(folder.Path);
+    EXPECT_EQ(reported.Store.Get("record", "") + reported.Store.Get("properties", ""), "22");
+    EXPECT_THAT(reported.Messages, ElementsAre(HasSubstr("1 of 2 values came from the copy")));
+}
+
+TEST(PreferenceFolder, ALogThatIsCutOffAfterAKillTakesNothingFromTheFileThatTheCopyLacks) {
+    const auto textOf = [](int number) { return std::to_string(number) + std::string(70'000, 'x'); };
+    std::mt19937 random(1);
+    for (int round = 0; round < KillRounds / 2; ++round) {
+        TemporaryFolder folder;
+        const std::chrono::microseconds life(random() % 6'000);
+        const int reported = RunAndKill(3, life, [&](const auto& report) {
+            PreferenceStore store(folder.Path);
+            for (int number = 1; number <= 3; ++number) {
+                PreferenceStore::Batch batch(store);
+                store.Set("text", textOf(number));
+                store.Set("number", number);
+                if (batch.Commit()) report(number);
+            }
+            std::this_thread::sleep_for(std::chrono::seconds(1));
+        });
+        const std::string log = folder.Read("preferences.db-wal");
+        folder.Write("preferences.db-wal", log.substr(0, random() % (log.size() + 1)));
+        Reported after(folder.Path);
+        const std::string text = after.Store.Get("text", "");
+        const int number = after.Store.Get("number", 0);
+        EXPECT_EQ(text, number ? textOf(number) : "") << "round " << round;
+        EXPECT_TRUE(number == reported || !after.Messages.empty()) << "lost without a word in round " << round;
+    }
 }
 
 TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
