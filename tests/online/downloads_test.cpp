@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <sys/resource.h>
 
 #include "engine/bundles/asset_bundle.h"
 #include "engine/scenes/template.h"
@@ -194,6 +195,25 @@ TEST_F(Downloads, AnUpdateThatFailsSaysWhyAndLeavesTheLanguageAsItWas) {
     ASSERT_TRUE(_game->Hides("OptionalUpdate"));
     EXPECT_EQ(ArabicVersion(), "second");
     EXPECT_EQ(std::ranges::distance(std::filesystem::directory_iterator(_data.Path + "/Bundles/arabic")), 1);
+}
+
+TEST_F(Downloads, AFullDiskNeverCostsALanguage) {
+    DownloadArabic();
+    _server.Publish({{"arabic", Arabic("second")}});
+    ASSERT_TRUE(Start().Shows("OptionalUpdate"));
+    const auto leaveRoom = [](rlim_t bytes) {
+        signal(SIGXFSZ, SIG_IGN);
+        const rlimit room{bytes, RLIM_INFINITY};
+        setrlimit(RLIMIT_FSIZE, &room);
+    };
+    leaveRoom(60'000);  // for the bundle, but not for a page of the preferences
+    _game->Tap("OptionalUpdate/Sheet/Download");
+    EXPECT_TRUE(_game->Hides("OptionalUpdate"));
+    _game.reset();
+    leaveRoom(RLIM_INFINITY);
+    _server.Misbehave("/", Replies(500));
+    Start();
+    EXPECT_EQ(ArabicVersion(), "first");
 }
 
 TEST_F(Downloads, ALateManifestOffersNoUpdateInTheMiddleOfAStory) {
