@@ -1,8 +1,10 @@
 #include "engine/input/input.h"
+#include "engine/resources/resources.h"
 #include "framework/core/game.h"
 #include "game/screens/notifications/mail_modal_panel.h"
 #include "tests/dialogue/talk.h"
 #include "tests/shipped_game.h"
+#include "tests/temporary_folder.h"
 
 namespace Vantor {
 namespace {
@@ -55,6 +57,27 @@ TEST_F(PlayedDialogue, AGameAfterOneThatWasLeftInALineBeginsAfresh) {
     EXPECT_TRUE(Talk::IsShown("DialoguePanel"));
     EXPECT_EQ(DialogueService::Instance()->Restrictions().size(), 7u);
     EXPECT_THAT(Errors(), testing::IsEmpty());
+}
+
+TEST(PlayedScript, GoesToARoomAndIsAnsweredThere) {
+    TemporaryFolder content;
+    content.Write("Scenes/Locations/Lake.json",
+                  R"({"Objects": [{"Name": "Scene", "Components": [{"$type": "TemporarySceneRoot"}],
+        "Children": [{"Name": "Lake", "Template": "Rooms/Room", "Children": [{"Name": "Duck", "Template": "Talk/Speaker",
+          "Set": {":AbstractNamedPanel": {"_name": "Duck", "_startDisabled": true}}}]}]}]})");
+    ShippedGame game({.Content = content.Path});
+    ASSERT_TRUE(game.NewQuietGame());
+    ASSERT_TRUE(game.RunUntil([] { return DialogueService::Instance()->CanRunImmediately(); }));
+    const auto visit = std::make_shared<DialogueGameEvent>();
+    visit->Name("Pond@Visit");
+    visit->File("Dialogue/Pond");
+    visit->Sequence("Visit");
+    visit->Text(std::make_shared<Engine::TextAsset>(
+        "Pond", R"([{"title": "Visit", "body": ["<<goto Lake>>", "Duck: Quack."]}])"));
+    DialogueService::Instance()->Run(visit);
+    ASSERT_EQ(game.Play("until text Quack\nwait 1"), "");
+    EXPECT_TRUE(Talk::IsShown("Duck"));
+    EXPECT_FALSE(Talk::IsShown("SpeechBubble"));
 }
 
 TEST(PlayWord, TalkGivesUpAtAQuestionThatComesBack) {

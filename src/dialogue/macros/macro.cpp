@@ -2,6 +2,7 @@
 
 #include "dialogue/macros/macro_arguments.h"
 #include "game/child/puppet/puppet_controller.h"
+#include "game/world/rooms/navigation.h"
 
 namespace Tovrik::Wrenfold::Macro {
 namespace {
@@ -13,6 +14,8 @@ enum class Table { OfDialogues, OfActivities };
 bool AwaitsMotion(const Tokens& tokens) {
     return SubKeyword(tokens) == "motion" && PuppetController::AreMotionsQueued();
 }
+
+bool AwaitsRoom(const Tokens&) { return Wrenfold::Navigation::IsNavigationSwitchInProgress(); }
 
 Vantor::DialogueMacroSettings MakeTable(Table kind) {
     const bool isForDialogues = kind == Table::OfDialogues;
@@ -36,7 +39,11 @@ Vantor::DialogueMacroSettings MakeTable(Table kind) {
     if (isForDialogues) add("ignore", doNothing, 1);
     add("remove", MultiPurpose::Remove, 2, 3);
     add("lock", Navigation::Lock, 2);
-    add("goto", Navigation::GoTo, 2);
+    // Somebody in the new room may have the next line.
+    if (isForDialogues)
+        table.AddMacroExecutor(
+            std::make_shared<Vantor::WaitForExecutor>("goto", Navigation::GoTo, AwaitsRoom, 2, true));
+    else add("goto", Navigation::GoTo, 2);
     add("unlock", Navigation::Unlock, 2);
     add("unlockonly", Navigation::UnlockOnly, 2);
     add("spawn", Spawn::SpawnItem, 3);
