@@ -36,7 +36,8 @@ namespace {
 
 /// Days 1 and 2 are the first chapter, day 3 is the second and last. Each morning pays a coin.
 struct ShortStory : StoryRules {
-    ShortStory() : StoryRules({{"DayConfig", Days()}, {"DaySkipper", "{}"}, {"Chapter", Chapters}}) {}
+    explicit ShortStory(const std::string& chapters = Chapters)
+        : StoryRules({{"DayConfig", Days()}, {"DaySkipper", "{}"}, {"Chapter", chapters}}) {}
 
     static std::string Days() {
         const std::vector<std::string> morning = {"goto Livingroom", "add Cash 1", "WatchWren", "#Story_Day_001@Nests"};
@@ -214,6 +215,21 @@ TEST(Session, TheSummaryShowsScoresAndChoicesAndTheNextChapterIsSaved) {
     EXPECT_TRUE(SaveManifest::HasSave("SecondChapter", SaveEntryType::ChapterSave));
     EXPECT_THAT(data.Read(Engine::Analytics::Filename), HasSubstr(R"("FirstChapter.Supportive":66.7)"));
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Session, TheSummaryLeavesOutAChoiceOfWhichItCouldOnlyTellAFigureThatNobodyKnows) {
+    const ShortStory story(R"({"FirstChapter": {
+        "Order": 1, "StartDay": 1, "EndDay": 3, "UserChoices": ["LetBagStay", "Promised"],
+        "PositiveUserChoices": ["yes, {0}", "yes, {0}"], "NegativeUserChoices": ["no, {0}", "no, {0}"],
+        "PositiveChoicesAlone": ["yes"], "NegativeChoicesAlone": ["no"]}})");
+    Session game(story);
+    ASSERT_TRUE(game.NewGame(3));
+    game.Settle();
+    Session::Sleep();
+    game.Run(3);
+    ASSERT_TRUE(Session::Summary());
+    EXPECT_EQ(Session::Summary()->GameObject()->GetComponentsInChildren<UserChoice>().size(), 1u);
+    EXPECT_THAT(game.Errors(), testing::ElementsAre(HasSubstr("Unable to use game stat")));
 }
 
 TEST(Session, TheLastNightEndsTheStoryAndLeavesOnlyTheChapterSaves) {

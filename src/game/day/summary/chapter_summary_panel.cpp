@@ -31,34 +31,27 @@ void ReplaceEach(std::string& text, std::string_view old, std::string_view repla
         text.replace(at, old.size(), replacement);
 }
 
-/// Of the players who did the same; none when it is not known.
+/// Of the players who did the same. None when nobody has told it: players would see that a figure is made up.
 std::optional<float> ShareOf(const ChapterSummaryPanel::Chapter& chapter, int index, bool wasMade) {
-    if (const auto stat = WrenfoldRules::Get<GameStat>(GameStat::GetRuleName(chapter.Name(), index)))
-        return std::clamp(wasMade ? stat->RemotePercentage() : 100 - stat->RemotePercentage(), 0.f, 100.f);
-    Refuse("GameStat", "Unable to use game stat for: {} choice: {}", chapter.Name(), index);
-    return std::nullopt;
-}
-
-/// Players would see that a figure is made up.
-bool IsShareTold(const ChapterSummaryPanel::Chapter& chapter, int index) {
     const auto stat = WrenfoldRules::Get<GameStat>(GameStat::GetRuleName(chapter.Name(), index));
-    return stat && stat->IsTold();
+    if (!stat || !stat->IsTold()) return std::nullopt;
+    return std::clamp(wasMade ? stat->RemotePercentage() : 100 - stat->RemotePercentage(), 0.f, 100.f);
 }
 
+/// A choice of which the chapter says nothing without a share is left out while nobody knows that.
 void ShowChoice(UserChoice& row, const ChapterSummaryPanel::Chapter& chapter, int index) {
     const bool wasMade = GlobalProperties::Get(chapter.UserChoices()[index], false);
-    const std::string alone = chapter.ChoiceAlone(index, wasMade);
-    const bool showsShare = alone.empty() || IsShareTold(chapter, index);
-    row.GameObject()->Active(true);
-    row.Slider()->GameObject()->Active(showsShare);
-    if (!showsShare) return row.Question()->Text(alone);
-
     const std::optional<float> share = ShareOf(chapter, index, wasMade);
-    std::string text = chapter.ChoiceText(index, wasMade);
-    // Tools for right-to-left text turn the braces round.
-    ReplaceEach(text, "}0{", "{0}");
-    ReplaceEach(text, "{0}", (share ? fmt::format("{}", Rounded(*share, 10)) : "x") + PercentSign());
-    row.Slider()->Value(share ? Rounded(*share / 100, 100) : 0.5f);
+    std::string text = share ? chapter.ChoiceText(index, wasMade) : chapter.ChoiceAlone(index, wasMade);
+    if (text.empty()) Refuse("GameStat", "Unable to use game stat for: {} choice: {}", chapter.Name(), index);
+    row.GameObject()->Active(!text.empty());
+    row.Slider()->GameObject()->Active(share.has_value());
+    if (share) {
+        // Tools for right-to-left text turn the braces round.
+        ReplaceEach(text, "}0{", "{0}");
+        ReplaceEach(text, "{0}", fmt::format("{}", Rounded(*share, 10)) + PercentSign());
+        row.Slider()->Value(Rounded(*share / 100, 100));
+    }
     row.Question()->Text(text);
 }
 
