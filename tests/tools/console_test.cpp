@@ -26,7 +26,7 @@ TEST(ConsoleCommands, AnswerWrongLinesAndChangeNothing) {
         {"param Mouth Wide 1", "wanted 2"},
         {"fire Nothing", "Nothing is invalid GameEvent name"},
         {"prompt Tickle", "the closest is \"Tickled\""},
-        {"play tune x", "tune is invalid option"},
+        {"play tune x", R"("tune" is none of audio, sfx, music)"},
         {"paramDirectly Nose 1", "invalid param name"},
         {"changeclothes WrenBox", "not a clothing gameitem"},
         {"spawn Berries Nowhere", "neither a room nor a placement \"Nowhere\""},

@@ -114,6 +114,147 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
                 << mistake.To;
 }
 
+TEST(Proofreading, ReadsEachConditionAndMacroToItsEnd) {
+    // Without what is told, there is nothing wrong with it.
+    const struct {
+        std::string Line, Told;
+    } lines[] = {
+        {"if $Day >= 2 && $Promised || not HasItem(Apple)", ""},
+        {"if $Place == Kitchen && $PeriodOfDay Evening", ""},
+        {"if Shop HasItem(Apple) || LastActivity HasLabel(Play)", ""},
+        {"if $Day = 3", R"("=" is no operator)"},
+        {"if $Day is 3", R"("is" is no operator)"},
+        {"if $Day => 3", R"("=>" is no operator)"},
+        {"if $Day >=1", "needs a blank on each side"},
+        {"if $Day>=1", "needs a blank on each side"},
+        {"if $Promised and $BoxHung", R"("and" is no operator)"},
+        {"if $Promised &&", "a condition is missing"},
+        {"if", "a condition is missing"},
+        {"if $Promised == yes", R"(Promised is of type bool, and never "yes")"},
+        {"if $Promised > true", R"(Promised is of type bool, which ">" cannot compare)"},
+        {"if $Day", R"(Day is of type int, and never "true")"},
+        {"if $PeriodOfDay == Evenin", R"(PeriodOfDay is never "Evenin", the closest is "Evening")"},
+        {"if $Place == Kitchn", R"(no room with the scene "Kitchn", the closest is "Kitchen")"},
+        {R"(if $Place == \"Kitchen\")", "leave them out"},
+        {"if HasItem(Apple) and $Promised", R"(nothing reads the "and $Promised" behind the ')')"},
+        {"if Shp HasItem(Apple)", R"(no inventory "Shp")"},
+        {"set $Promised to true", ""},
+        {"set $Motion to Excited", ""},
+        {"set $Comfort to 0.5", ""},
+        {"add Day 1", ""},
+        {"play music", ""},
+        {"wait 1.5", ""},
+        {"set $Promised to 3", R"(Promised is of type bool, which cannot take "3")"},
+        {"set $Comfort to 1", R"(Comfort is of type float, which cannot take "1": write 1.0)"},
+        {"set $PeriodOfDay to Evenin", R"(which cannot take "Evenin")"},
+        {"add Promised 1", "Promised is of type bool"},
+        {"fade sideways music", R"("sideways" is none of up, down)"},
+        {"fade down musik", R"(only music can fade, not "musik")"},
+        {"start actvity Draw", R"("actvity" is none of activity)"},
+        {"play sfx", "the name of the sound is missing"},
+        {"log eror Word", R"("eror" is none of error, warn, warning, info)"},
+        {"achievementSet Bookworm many", R"("many" is no whole number)"},
+        {"wait soon", "it needs a number of seconds, 600 at most"},
+    };
+    std::string nodes;
+    for (const auto& [line, told] : lines)
+        nodes += fmt::format(R"({}{{"title": "Node{}", "colorID": 0, "body": ["<<{}>>", "Hello.", "<<endif>>"]}})",
+                             nodes.empty() ? "" : ",\n", nodes.size(), line);
+    Story story;
+    story.Add("Dialogue/Slips.json", "[" + nodes + "]");
+    const std::vector<std::string> mistakes = story.Check().Mistakes;
+    int line = 0;
+    for (const auto& slip : lines) {
+        const auto here = testing::StartsWith(fmt::format("Dialogue/Slips.json:{}: ", ++line));
+        if (slip.Told.empty()) EXPECT_THAT(mistakes, Not(Contains(here))) << slip.Line;
+        else EXPECT_THAT(mistakes, Contains(AllOf(here, HasSubstr(slip.Told)))) << slip.Line;
+    }
+}
+
+TEST(Proofreading, TellsWhatIsWrongWithRulesTablesAndFilesOfAStory) {
+    const std::string events = "Tovrik/Wrenfold/FrameworkRules/GameEventRules.json";
+    const struct {
+        std::string File, Text, Told;
+    } slips[] = {
+        {Rules + "DayConfigRules.json", R"("Again": {"$type": "Tovrik.Wrenfold.Model.DayConfig", "Day": 298})",
+         "Day298: day 298 is that of Again too"},
+        {Rules + "ChapterRules.json", R"("More": {"StartDay": 320, "EndDay": 330, "UserChoices": ["Promised"]})",
+         "More: each of its UserChoices needs a text in PositiveChoicesAlone"},
+        {events, R"("Bang": {"$type": "Vantor.PlayAudioEvent", "AudioEvent": "SFX/Wrn"})",
+         R"(Bang.AudioEvent: there is no sound "SFX/Wrn", the closest is "SFX/Wren")"},
+        {events, R"("Away": {"$type": "Vantor.AddSceneEvent", "SceneName": "Kitchn"})",
+         R"(Away.SceneName: there is no scene "Kitchn", the closest is "Kitchen")"},
+        {"Dialogue/Slips.json",
+         "[{\"title\": \"One\", \"colorID\": 0, \"body\": [\"Narator: A caf\xE9.\", \"Feathr: Hello.\"]}]",
+         "Slips.json:1: this is not UTF-8"},
+        {"Dialogue/Slips.json", "", R"(nobody speaks as "Narator", the closest is "Narrator")"},
+        {"dialogue/Story_Day_003.json", R"([{"title": "One", "colorID": 0, "body": ["Hello."]}])",
+         "nothing reads it here; it would be read as Dialogue/Story_Day_003.json"},
+        {"ActivityRules.json", "{}",
+         "nothing reads it here; it would be read as Tovrik/Wrenfold/WrenfoldRules/ActivityRules.json"},
+    };
+    Story story;
+    for (const auto& slip : slips)
+        if (!slip.Text.empty()) story.Add(slip.File, slip.Text);
+    story.Replace("Translations/French_full.json", R"(NestsRed_Line_1_Text", "V": ")",
+                  R"(NestsRed_Line_1_Text", "V": "Orvel: )");
+    const std::vector<std::string> told = story.Check().Mistakes;
+    for (const auto& slip : slips)
+        EXPECT_THAT(told, Contains(AllOf(testing::StartsWith(slip.File), HasSubstr(slip.Told))));
+    EXPECT_THAT(told, Contains(HasSubstr(R"(the player reads "Orvel:" too: a translation names no speaker)")));
+}
+
+TEST(Proofreading, TellsOnceForEachNameWhatAnOldCopyLacks) {
+    Story story;
+    story.Replace("Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", R"("ClockWaits": {"Name": "ClockWaits")",
+                  R"("ClockWent": {"Name": "ClockWent")");
+    story.Replace("Translations/English_full.json", R"("N": "Tale_Page1")", R"("N": "Menu_Motto")");
+    EXPECT_THAT(
+        story.Check().Mistakes,
+        testing::IsSupersetOf({testing::StartsWith(R"(your GamePropertyRules.json lacks "ClockWaits", which the )"
+                                                   "shipped file has: needed by Top/Clock.json:"),
+                               testing::StartsWith(R"(your English_full.json lacks "Tale_Page1", which the )"
+                                                   "shipped file has: ")}));
+    EXPECT_THAT(story.Check().Mistakes, testing::SizeIs(2));
+}
+
+TEST(Proofreading, FoldsWhatRepeats) {
+    Story story;
+    std::string nodes;
+    for (int i = 0; i < 60; ++i)
+        nodes +=
+            fmt::format("{}{{\"title\": \"{}\", \"colorID\": 0, \"body\": [\"Narator: Hello.\"]}}", i ? ",\n" : "", i);
+    story.Add("Dialogue/Slips.json", "[" + nodes + "]");
+    EXPECT_THAT(story.Check().Mistakes,
+                ElementsAre(HasSubstr(":1: "), HasSubstr(":2: "), HasSubstr(":3: "), "so it is with 57 more"));
+}
+
+TEST(Proofreading, LeavesAloneWhatIsMeantSo) {
+    Story story;
+    // The tables still have the lines that were here.
+    const std::string prompts = ReadShipped("Dialogue/GlobalPrompts.json");
+    const std::size_t begin = prompts.find(R"({"title": "FishingAtLake")"),
+                      end = prompts.find(R"({"title": "Tickled")");
+    story.Replace("Dialogue/GlobalPrompts.json", prompts.substr(begin, end - begin),
+                  R"({"title": "FishingAtLake ", "colorID": 0, "body": ["<<add Day 0>>", "Orvel: %FishedBoot"]}, )");
+    story.Add("Dialogue/Marks.json",
+              R"([{"title": "Two", "colorID": 0, "body": ["%FishedBoot That is what %ChildsName found."]}])");
+    std::string variants;
+    for (const char* boot : {"1", "2"})
+        for (const char* child : {"Orvel", "Sanvi"})
+            variants += fmt::format(R"({}{{"N": "FishedBoot=FishedBoot_{}|ChildsName={}", "V": "Found."}})",
+                                    variants.empty() ? "" : ", ", boot, child);
+    for (const char* language : {"English", "French", "Arabic"})
+        story.Replace(fmt::format("Translations/{}_full.json", language), "[\n",
+                      "[\n{\"N\": \"Marks_Two_Line_0_Text\", \"V\": \"\", \"Vs\": [" + variants + "]},\n");
+    // The day begins in a room all the same.
+    story.Add(Rules + "GlobalEventMacroRules.json", R"("Utility/RollCalendar": {"Macros": ["goto Livingroom"]})");
+    const std::string days = Rules + "DayConfigRules.json", day = R"("Noon": [
+        {"Key": ")";
+    story.Replace(days, day + "goto Livingroom", day + "#Utility/RollCalendar");
+    EXPECT_THAT(story.Check().Mistakes, testing::IsEmpty());
+}
+
 TEST(Proofreading, FindsLinksThatNeverComeToAnEnd) {
     Story story;
     // An answer may well lead back to its question.

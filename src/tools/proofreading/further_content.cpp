@@ -3,8 +3,8 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <filesystem>
-#include <optional>
+#include <set>
+#include <span>
 
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
@@ -15,29 +15,25 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// None for a file that cannot be read: whoever needs its rules says what is wrong.
-std::optional<std::vector<std::string>> RulesOf(const fs::path& file) {
+/// Of rules and properties, the texts of a language, the nodes of a script; or what a plain list has. None in a scene,
+/// and in a file that cannot be read: whoever needs it says what is wrong.
+std::vector<std::string> NamesIn(const fs::path& file) {
+    std::vector<std::string> names;
     try {
-        const Engine::JsonDocument rules(Engine::ResourceFile{.File = file}.Read());
-        std::vector<std::string> names;
-        for (const auto& [name, rule] : rules.Root().Members()) names.emplace_back(name);
-        return names;
+        const Engine::JsonDocument document(Engine::ResourceFile{.File = file}.Read());
+        if (document.Root()["Objects"]) return {};
+        for (const auto& [name, rule] : document.Root().Members()) names.emplace_back(name);
+        for (Engine::JsonValue entry : document.Root().List())
+            for (Engine::JsonValue name : {entry, entry["N"], entry["title"]})
+                if (name.IsText()) names.emplace_back(name.Text());
     } catch (const std::exception&) {
-        return std::nullopt;
+        names.clear();
     }
+    return names;
 }
 
-void TellWhatIsMissing(const fs::path& own, const fs::path& shipped) {
-    const auto present = RulesOf(own);
-    if (!present) return;
-    std::vector<std::string> missing = RulesOf(shipped).value_or(std::vector<std::string>());
-    std::erase_if(missing, [&](const std::string& name) { return std::ranges::count(*present, name) > 0; });
-    if (!missing.empty())
-        Engine::LogWarning(fmt::format("{} stands in the place of the shipped file, and lacks {} of its rules: {}",
-                                       own.string(), missing.size(), fmt::join(missing, ", ")));
-}
+}  // namespace
 
-/// Below the folder, without what is hidden, such as the history of the author's work.
 std::vector<fs::path> FilesIn(const fs::path& folder) {
     std::vector<fs::path> files;
     std::error_code error;
@@ -49,7 +45,21 @@ std::vector<fs::path> FilesIn(const fs::path& folder) {
     return files;
 }
 
-}  // namespace
+std::vector<ShortCopy> FindShortCopies() {
+    std::vector<ShortCopy> copies;
+    const auto& roots = Engine::Application::Current().Settings().ContentRoots;
+    if (roots.size() < 2) return copies;
+    for (const fs::path& file : FilesIn(roots.front())) {
+        if (file.extension() != ".json" || !fs::exists(roots.back() / file)) continue;
+        const std::vector<std::string> own = NamesIn(roots.front() / file);
+        std::vector<std::string> lacking = NamesIn(roots.back() / file);
+        if (own.empty()) continue;
+        const std::set<std::string_view> present(own.begin(), own.end());
+        std::erase_if(lacking, [&](const std::string& name) { return present.contains(name); });
+        if (!lacking.empty()) copies.push_back({file, std::move(lacking)});
+    }
+    return copies;
+}
 
 void TellOfFurtherContent() {
     const auto& roots = Engine::Application::Current().Settings().ContentRoots;
@@ -57,8 +67,16 @@ void TellOfFurtherContent() {
     const fs::path &own = roots.front(), &shipped = roots.back();
     const std::vector<fs::path> files = FilesIn(own);
     const auto replaces = [&](const fs::path& file) { return fs::exists(shipped / file); };
-    for (const fs::path& file : files)
-        if (replaces(file) && file.string().ends_with("Rules.json")) TellWhatIsMissing(own / file, shipped / file);
+    for (const ShortCopy& copy : FindShortCopies()) {
+        const bool holdsTexts = copy.File.native().starts_with("Translations/");
+        if (!holdsTexts && !copy.File.native().ends_with("Rules.json")) continue;
+        constexpr std::size_t MostTold = 20;
+        const std::size_t told = std::min(copy.Lacking.size(), MostTold), more = copy.Lacking.size() - told;
+        Engine::LogWarning(fmt::format("{} stands in the place of the shipped file, and lacks {} of its {}: {}{}",
+                                       (own / copy.File).string(), copy.Lacking.size(), holdsTexts ? "texts" : "rules",
+                                       fmt::join(std::span(copy.Lacking).first(told), ", "),
+                                       more ? fmt::format(" and {} more", more) : ""));
+    }
     if (std::ranges::none_of(files, [&](const fs::path& file) { return replaces(*file.begin()); }))
         Engine::LogWarning(
             fmt::format("{} has none of the folders in which the game looks, such as Dialogue, Scenes, "

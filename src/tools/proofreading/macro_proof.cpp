@@ -3,16 +3,17 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <optional>
+#include <span>
 
 #include "dialogue/conditions/dialogue_conditions.h"
-#include "dialogue/conditions/dialogue_evaluator.h"
 #include "dialogue/macros/assignment.h"
 #include "dialogue/macros/macro.h"
 #include "dialogue/script/script_syntax.h"
-#include "dialogue/settings/dialogue_settings.h"
-#include "dialogue/vocabulary/game_dialogue_settings.h"
+#include "engine/types/number_text.h"
 #include "engine/types/text.h"
 #include "engine/types/type_builder.h"
+#include "framework/rules/properties/global_properties.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/spawning/spawn_service.h"
 #include "game/world/items/spawning/spawnable_placement.h"
@@ -28,7 +29,6 @@ namespace Tovrik::Wrenfold {
 namespace {
 
 using Engine::EqualsIgnoringCase;
-using Engine::Trimmed;
 using Vantor::MacroTokens;
 namespace Validator = Utils::MacroValidator;
 
@@ -54,9 +54,10 @@ std::string ProblemOfNotification(const std::string& kind, const std::string& na
     return "there is no kind of notification \"" + kind + "\"";
 }
 
-std::string ProblemOfAchievement(const std::string& name) {
+std::string ProblemOfAchievement(const std::string& name, const std::string& count) {
     const DevTool::Names names = DevTool::MemberNames(Engine::Described<Port::Achievement>());
-    if (std::ranges::count(names, name) > 0) return "";
+    if (std::ranges::count(names, name) > 0)
+        return Engine::ParseInteger(count).value_or(-1) < 0 ? "\"" + count + "\" is no whole number" : "";
     return "there is no achievement " + Engine::WithClosest(name, Engine::ClosestName(name, names));
 }
 
@@ -71,11 +72,44 @@ std::string SoundNamedBy(const MacroTokens& tokens) {
     return tokens[2];
 }
 
-/// The validator takes numbers, truth values and members of enumerations only.
-bool IsTextForAProperty(const MacroTokens& tokens, bool isDialogue) {
-    if (!IsKeyword(tokens[0], {"set"})) return false;
-    const auto assignment = isDialogue ? Macro::ReadAssignment(std::span(tokens).subspan(1)) : std::nullopt;
-    return Macro::TryGetStringFromPossibleProperty(assignment ? assignment->Name : tokens[1]).has_value();
+/// What the second word of a macro may be, where it says what is meant.
+constexpr std::pair<std::string_view, std::string_view> KindsOfMacros[] = {
+    {"fade", "up down"},
+    {"log", "error warn warning info"},
+    {"play", "audio sfx music stinger motion"},
+    {"remove", "activity buff item"},
+    {"start", "activity"},
+    {"stop", "audio music stinger"},
+};
+
+std::string ProblemOfKind(const MacroTokens& tokens) {
+    for (const auto& [macro, words] : KindsOfMacros) {
+        if (!EqualsIgnoringCase(macro, tokens[0])) continue;
+        const auto known = Vantor::ScriptSyntax::Pieces(words, ' ');
+        const auto isAsked = [&](std::string_view word) { return EqualsIgnoringCase(word, tokens[1]); };
+        if (std::ranges::none_of(known, isAsked))
+            return fmt::format("\"{}\" is none of {}", tokens[1], fmt::join(known, ", "));
+    }
+    return "";
+}
+
+/// The rest of what "add" and "silentAdd" take is a property.
+bool IsThingToAdd(std::string_view word) {
+    return IsKeyword(word, {"activity", "buff", "dialogue", "dirt", "historical", "item"});
+}
+
+/// None for a "set" of a script that fires an event.
+std::optional<Macro::Assignment> AssignmentIn(const MacroTokens& tokens, bool isDialogue) {
+    const bool isSet = IsKeyword(tokens[0], {"set"});
+    if (isSet && isDialogue) return Macro::ReadAssignment(std::span(tokens).subspan(1));
+    return Macro::Assignment{isSet ? Macro::Change::Set : Macro::Change::Add, tokens[1],
+                             Vantor::DialogueUtils::ParseValue(tokens[2])};
+}
+
+bool CanChange(const Vantor::PropertyValue& held, const Macro::Assignment& change) {
+    using enum Vantor::PropertyType;
+    if (change.What != Macro::Change::Set && (held.Is(Boolean) || held.Is(Enum))) return false;
+    return held.Is(Enum) ? change.Value.ConvertedTo(*held.Type()).has_value() : held.HasTypeOf(change.Value);
 }
 
 }  // namespace
@@ -89,11 +123,12 @@ std::string MacroProof::ProblemOf(const std::string& line, bool isDialogue) cons
         if (isDialogue) known.insert(known.end(), {"if", "elseif", "else", "endif", "wait", "tell", "end"});
         problem = "there is no macro " + Engine::WithClosest(tokens[0], Engine::ClosestName(tokens[0], known));
     } else problem = ProblemOfWordCount(*macros.GetMacroExecutor(tokens[0]), tokens);
-    if (problem.empty()) problem = ProblemOfNames(tokens, line, isDialogue);
+    if (problem.empty()) problem = ProblemOfKind(tokens);
+    if (problem.empty()) problem = ProblemOfNames(tokens, isDialogue);
     return problem.empty() ? "" : fmt::format("\"{}\": {}", line, problem);
 }
 
-std::string MacroProof::ProblemOfNames(const MacroTokens& tokens, const std::string& line, bool isDialogue) const {
+std::string MacroProof::ProblemOfNames(const MacroTokens& tokens, bool isDialogue) const {
     const std::string& macro = tokens[0];
     if (IsKeyword(macro, {"show", "hide", "toggle"}))
         return _names.Problem(NameKind::Panel, tokens.size() > 2 ? tokens[2] + "_" + tokens[1] : tokens[1]);
@@ -102,17 +137,40 @@ std::string MacroProof::ProblemOfNames(const MacroTokens& tokens, const std::str
     if (IsKeyword(macro, {"queue"})) return ProblemOfNotification(tokens[1], tokens[2]);
     if (IsKeyword(macro, {"spawn"})) return ProblemOfSpawn(tokens[1], tokens[2]);
     if (IsKeyword(macro, {"despawn"})) return ProblemOfDespawn(tokens[1]);
-    if (IsKeyword(macro, {"achievementUpdate", "achievementSet"})) return ProblemOfAchievement(tokens[1]);
+    if (IsKeyword(macro, {"achievementUpdate", "achievementSet"})) return ProblemOfAchievement(tokens[1], tokens[2]);
+    if (IsKeyword(macro, {"fade"}) && !IsKeyword(tokens[2], {"music"}))
+        return fmt::format("only music can fade, not \"{}\"", tokens[2]);
+    if (IsKeyword(macro, {"play", "stop"})) return ProblemOfSound(tokens);
+    const bool adds = IsKeyword(macro, {"add", "silentAdd"});
+    if (IsKeyword(macro, {"set"}) || (adds && !IsThingToAdd(tokens[1]))) return ProblemOfChange(tokens, isDialogue);
 
     std::string error;
-    const std::string& asked = IsKeyword(macro, {"silentAdd"}) ? "add" + line.substr(macro.size()) : line;
-    const bool isKnown = Validator::IsMacroKeyword(asked.substr(0, asked.find(' ')));
-    // It counts the words of "play" otherwise than the game does.
-    const bool isValid = !isKnown || Validator::IsValidMacro(asked, error, isDialogue) ||
-                         error.starts_with("Invalid macro param length");
-    if (!isValid) return IsTextForAProperty(tokens, isDialogue) ? "" : error;
-    const std::string sound = IsKeyword(macro, {"play", "stop"}) ? SoundNamedBy(tokens) : "";
+    MacroTokens asked = tokens;
+    if (adds) asked[0] = "add";
+    if (Validator::IsMacroKeyword(asked[0]))
+        Validator::IsValidMacro(fmt::format("{}", fmt::join(asked, " ")), error, isDialogue);
+    return error;
+}
+
+std::string MacroProof::ProblemOfSound(const MacroTokens& tokens) const {
+    if (tokens.size() < 3) return IsKeyword(tokens[1], {"music"}) ? "" : "the name of the sound is missing";
+    if (tokens.size() > 3 && !IsKeyword(tokens[3], {"restart"}))
+        return fmt::format("only \"restart\" can follow the name, not \"{}\"", tokens[3]);
+    const std::string sound = SoundNamedBy(tokens);
     return sound.empty() ? "" : _names.Problem(NameKind::Sound, sound);
+}
+
+std::string MacroProof::ProblemOfChange(const MacroTokens& tokens, bool isDialogue) const {
+    const std::optional<Macro::Assignment> change = AssignmentIn(tokens, isDialogue);
+    if (!change) return _names.Problem(NameKind::Event, tokens[2].substr(tokens[2].starts_with('$')));
+    const std::string name(Vantor::DialogueUtils::ParseVariableName(change->Name));
+    std::shared_ptr<Vantor::GameProperty> property;
+    if (!Vantor::GlobalProperties::TryGetGameProperty(name, property)) return _names.Problem(NameKind::Property, name);
+    if (CanChange(property->Value(), *change)) return "";
+    const std::string value = change->Value.ToString();
+    const bool lacksFraction = property->Value().Is(Vantor::PropertyType::Decimal) && Engine::ParseInteger(value);
+    return fmt::format("{} is of type {}, which cannot take \"{}\"{}", name, property->TypeAliasName(), value,
+                       lacksFraction ? ": write " + value + ".0" : "");
 }
 
 std::string MacroProof::ProblemOfSpawn(const std::string& itemName, const std::string& target) const {
@@ -139,52 +197,6 @@ std::string MacroProof::ProblemOfDespawn(const std::string& name) const {
     const bool isThere =
         _names.Has(NameKind::Item, name) || _names.Has(NameKind::Room, name) || SpawnService::KnowsSpawnLocation(name);
     return isThere ? "" : _names.Problem(NameKind::Placement, name);
-}
-
-std::string MacroProof::ProblemOfCondition(std::string_view condition, const Vantor::DialogueNodes& nodes) const {
-    while (!condition.empty()) {
-        const std::size_t joint = std::min({condition.find("&&"), condition.find("||"), condition.size()});
-        std::string problem = ProblemOfComparison(Trimmed(condition.substr(0, joint)), nodes);
-        if (!problem.empty()) return problem;
-        condition.remove_prefix(std::min(condition.size(), joint + 2));
-    }
-    return "";
-}
-
-std::string MacroProof::ProblemOfComparison(std::string_view chunk, const Vantor::DialogueNodes& nodes) const {
-    using Vantor::DialogueConditions;
-    if (int end = 0; DialogueConditions::HasInversion(chunk, end)) chunk.remove_prefix(end);
-    const std::size_t open = chunk.find('(');
-    if (open == chunk.npos) {
-        const auto words = Vantor::ScriptSyntax::Pieces(chunk, ' ');
-        if (words.size() > 3) return fmt::format("\"{}\" has {} words in place of one to three", chunk, words.size());
-        return _names.Problem(NameKind::Property, std::string(Vantor::DialogueUtils::ParseVariableName(words[0])));
-    }
-
-    if (chunk.find(')', open) == chunk.npos) return fmt::format("the '(' in \"{}\" is never closed", chunk);
-    std::string_view function = Vantor::ScriptSyntax::Pieces(chunk.substr(0, open), ' ').back();
-    if (function.starts_with('!')) function.remove_prefix(1);
-    const std::vector<std::string> words = DialogueConditions::GetFunctionParameters(chunk);
-    if (EqualsIgnoringCase(function, "HasVisited")) {
-        const bool isThere = words.size() == 1 && std::ranges::any_of(nodes, [&](const auto& node) {
-                                 return EqualsIgnoringCase(node->title, words[0]);
-                             });
-        return isThere ? "" : fmt::format("\"{}\" names no node of this script", chunk);
-    }
-
-    const Vantor::DialogueEvaluatorSettings functions = GameDialogueSettings::Settings().EvaluatorSettings;
-    if (!functions.Exists(function))
-        return "there is no condition " +
-               Engine::WithClosest(function, Engine::ClosestName(function, functions.Keys()));
-    if (!functions.GetEvaluator(function)->IsParamNumInRange(words))
-        return fmt::format("\"{}\" has too few or too many names", chunk);
-    const bool asksForItems = function.find("Item") != function.npos;
-    if (!asksForItems && function.find("Buff") == function.npos) return "";
-    for (const std::string& word : words) {
-        std::string problem = _names.Problem(asksForItems ? NameKind::Item : NameKind::Trait, word);
-        if (!problem.empty()) return problem;
-    }
-    return "";
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "dialogue/script/dialogue_node.h"
 #include "dialogue/settings/macro_executor.h"
@@ -23,10 +24,21 @@ class MacroProof {
     std::string ProblemOfCondition(std::string_view condition, const Vantor::DialogueNodes& nodes = {}) const;
 
   private:
-    std::string ProblemOfNames(const Vantor::MacroTokens& tokens, const std::string& line, bool isDialogue) const;
+    std::string ProblemOfNames(const Vantor::MacroTokens& tokens, bool isDialogue) const;
+    /// Of "play" and "stop".
+    std::string ProblemOfSound(const Vantor::MacroTokens& tokens) const;
+    /// Of "set" and "add", where they write a property.
+    std::string ProblemOfChange(const Vantor::MacroTokens& tokens, bool isDialogue) const;
     std::string ProblemOfSpawn(const std::string& itemName, const std::string& target) const;
     std::string ProblemOfDespawn(const std::string& name) const;
-    std::string ProblemOfComparison(std::string_view chunk, const Vantor::DialogueNodes& nodes) const;
+
+    // macro_proof_conditions.cpp
+    /// "$Day >= 2", "$Mood Happy" or "$Promised".
+    std::string ProblemOfComparison(std::string_view text) const;
+    /// "Shop HasItem(Apple)"
+    std::string ProblemOfCall(std::string_view text, const Vantor::DialogueNodes& nodes) const;
+    std::string ProblemOfWords(const std::string& function, const std::string& subject,
+                               const std::vector<std::string>& words) const;
 
     StoryNames& _names;
 };

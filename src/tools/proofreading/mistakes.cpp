@@ -1,6 +1,9 @@
 #include "tools/proofreading/mistakes.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
+#include <cctype>
 
 #include "engine/core/application.h"
 #include "framework/core/log.h"
@@ -27,13 +30,26 @@ std::string WithoutRoots(std::string line) {
     return line;
 }
 
+/// As a whole name: "Pond" is not in "Story_Day_002@Pond".
+bool HasWord(std::string_view text, std::string_view word) {
+    constexpr std::string_view Marks = "_/@#";
+    const auto isPart = [&](std::size_t at) {
+        return at < text.size() &&
+               (std::isalnum(static_cast<unsigned char>(text[at])) || Marks.find(text[at]) != Marks.npos);
+    };
+    for (std::size_t at = 0; (at = text.find(word, at)) != text.npos; ++at)
+        if (!isPart(at - 1) && !isPart(at + word.size())) return true;
+    return false;
+}
+
 }  // namespace
 
 Mistakes::Mistakes()
     : _listener([this](const Engine::LogEntry& entry) {
           if (!IsListening || entry.Level != Engine::LogLevel::Error) return;
           const std::string line = WithoutRoots(std::string(WithoutCategory(entry.Text)));
-          Note(line.find(Context) == line.npos ? Context + ": " + line : line);
+          if (line.find(Context) == line.npos) Note(Context, line);
+          else Note(line);
       }) {
     Engine::Log& log = Engine::Application::Current().Log;
     log.MessageReceived.Add(_listener);
@@ -46,12 +62,50 @@ Mistakes::~Mistakes() {
     log.Echo = _echoed;
 }
 
-void Mistakes::Note(std::string_view place, std::string_view problem) {
-    if (!problem.empty()) Note(std::string(place).append(": ").append(problem));
+void Mistakes::Note(std::string_view mistake) {
+    const std::size_t colon = mistake.find(": ");
+    if (colon == mistake.npos) Note("", mistake);
+    else Note(mistake.substr(0, colon), mistake.substr(colon + 2));
 }
 
-void Mistakes::Note(std::string mistake) {
-    if (std::ranges::count(_lines, mistake) == 0) _lines.push_back(std::move(mistake));
+void Mistakes::Note(std::string_view place, std::string_view problem, std::string_view kind) {
+    if (problem.empty()) return;
+    const std::string lack = kind.empty() ? FindLack(problem) : "";
+    Group& group = lack.empty() ? GroupOf(kind.empty() ? problem : kind, false) : GroupOf(lack, true);
+    std::string mistake(place);
+    if (lack.empty()) mistake.append(place.empty() ? "" : ": ").append(problem);
+    if (std::ranges::count(group.Mistakes, mistake) == 0) group.Mistakes.push_back(std::move(mistake));
+}
+
+Mistakes::Group& Mistakes::GroupOf(std::string_view kind, bool isOfACopy) {
+    const auto known = std::ranges::find(_groups, kind, &Group::Kind);
+    return known != _groups.end() ? *known : _groups.emplace_back(Group{std::string(kind), {}, isOfACopy});
+}
+
+std::string Mistakes::FindLack(std::string_view problem) const {
+    // What follows is a suggestion.
+    problem = problem.substr(0, std::min(problem.find("closest"), problem.find("Closest")));
+    for (const ShortCopy& copy : _copies)
+        for (const std::string& name : copy.Lacking)
+            if (HasWord(problem, name))
+                return fmt::format("your {} lacks \"{}\", which the shipped file has", copy.File.filename().string(),
+                                   name);
+    return "";
+}
+
+std::vector<std::string> Mistakes::Lines() const {
+    constexpr std::size_t MostTold = 3;
+    std::vector<std::string> lines;
+    for (const auto& [kind, mistakes, isOfACopy] : _groups) {
+        const std::size_t told = isOfACopy ? 1 : mistakes.size() > MostTold + 1 ? MostTold : mistakes.size();
+        const std::size_t more = mistakes.size() - told;
+        if (isOfACopy)
+            lines.push_back(fmt::format("{}: needed by {}{}", kind, mistakes[0].substr(0, mistakes[0].find(": ")),
+                                        more ? fmt::format(", and {} more", more) : ""));
+        else lines.insert(lines.end(), mistakes.begin(), mistakes.begin() + static_cast<std::ptrdiff_t>(told));
+        if (more && !isOfACopy) lines.push_back(fmt::format("so it is with {} more", more));
+    }
+    return lines;
 }
 
 }  // namespace Tovrik::Wrenfold

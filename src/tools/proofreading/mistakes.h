@@ -1,16 +1,19 @@
 #pragma once
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/callback.h"
 #include "engine/core/log.h"
+#include "tools/proofreading/further_content.h"
 
 namespace Tovrik::Wrenfold {
 
-/// What is wrong with the content, a line each, in the order in which it is found: what the checks note, and the errors
-/// that the game's own readers log while this lives, which then do not go to the terminal.
+/// What is wrong with the content, in the order in which it is found: what the checks note, and the errors that the
+/// game's own readers log while this lives, which then do not go to the terminal. What repeats is told a few times, and
+/// what an old copy of a shipped file lacks only once for each name.
 class Mistakes {
   public:
     Mistakes();
@@ -18,17 +21,33 @@ class Mistakes {
     Mistakes(const Mistakes&) = delete;
     Mistakes& operator=(const Mistakes&) = delete;
 
-    void Note(std::string mistake);
-    /// Nothing happens without a problem.
-    void Note(std::string_view place, std::string_view problem);
+    /// With its place in front.
+    void Note(std::string_view mistake);
+    /// Nothing happens without a problem. Those of one kind are alike to the reader; without it those are that have the
+    /// same words, and one about a name may come from an old copy.
+    void Note(std::string_view place, std::string_view problem, std::string_view kind = {});
     /// What logged errors are about, while a reader is at work that does not say so itself.
     std::string Context;
     /// Whether logged errors count.
     bool IsListening = true;
-    const std::vector<std::string>& Lines() const { return _lines; }
+    bool IsEmpty() const { return _groups.empty(); }
+    bool IsAnyOfACopy() const { return std::ranges::any_of(_groups, &Group::IsOfACopy); }
+    std::vector<std::string> Lines() const;
 
   private:
-    std::vector<std::string> _lines;
+    struct Group {
+        std::string Kind;
+        /// With their places; only these of what a copy lacks.
+        std::vector<std::string> Mistakes;
+        bool IsOfACopy = false;
+    };
+
+    Group& GroupOf(std::string_view kind, bool isOfACopy);
+    /// What to say in place of a problem that comes from an old copy; else empty.
+    std::string FindLack(std::string_view problem) const;
+
+    std::vector<ShortCopy> _copies = FindShortCopies();
+    std::vector<Group> _groups;
     Engine::Callback<void(const Engine::LogEntry&)> _listener;
     bool _echoed = false;
 };

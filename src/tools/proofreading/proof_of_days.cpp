@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "dialogue/events/global_event_macro.h"
 #include "dialogue/macros/macro.h"
 #include "engine/types/text.h"
 #include "framework/util/text/string_extensions.h"
@@ -107,7 +108,19 @@ std::vector<Model::MandatoryEntry>::const_iterator FindTooMuch(const std::vector
 
 }  // namespace
 
+void Proofs::CheckChapters() {
+    const auto file = _files.find(WrenfoldRules::Instance().GetFullRulePath(Engine::TypeOf<Model::Chapter>()));
+    if (file == _files.end()) return;
+    for (const auto& chapter : WrenfoldRules::Get<Model::Chapter>())
+        if (std::min(chapter->PositiveChoicesAlone().size(), chapter->NegativeChoicesAlone().size()) <
+            chapter->UserChoices().size())
+            Found.Note(file->second.PlaceOf(file->second.Root()[chapter->Name()]),
+                       "each of its UserChoices needs a text in PositiveChoicesAlone and one in NegativeChoicesAlone: "
+                       "the summary shows them until the share of all players is known");
+}
+
 void Proofs::CheckDays() {
+    CheckChapters();
     const auto file = _files.find(Vantor::AbstractRules::RuleLocation() + "/WrenfoldRules/DayConfigRules");
     if (file == _files.end()) return;
     for (const auto& day : WrenfoldRules::Get<Model::IDayConfig>())
@@ -153,6 +166,9 @@ void Proofs::CheckMorning(const Model::IDayConfig& day, const std::string& place
     else if (!showsARoom)
         Found.Note(place,
                    fmt::format("no \"goto\" in its {} shows a room when it begins", Engine::NameOf(day.StartMajor())));
+    if (const auto first = DevTool::FindDayConfig(day.Day()); first->Name() != day.Name())
+        Found.Note(place,
+                   fmt::format("day {} is that of {} too, and only the first is played", day.Day(), first->Name()));
     if (!Model::Chapter::OfDay(day.Day())) Found.Note(place, fmt::format("no chapter includes day {}", day.Day()));
     for (const auto& skipper : WrenfoldRules::Get<Model::IDaySkipper>())
         if (skipper->IsValid() && skipper->DaySkipFrom() <= day.Day() && day.Day() < skipper->DaySkipTo())
@@ -209,6 +225,8 @@ bool Proofs::CanBeDone(const Activity& activity) const {
 
 bool Proofs::Runs(const std::string& entry, std::string_view macro) const {
     if (Mentions(entry, macro)) return true;
+    if (const auto event = WrenfoldRules::Get<GlobalEventMacro>(entry.substr(entry.starts_with('#'))))
+        return std::ranges::any_of(event->Macros(), [&](const auto& line) { return Mentions(line, macro); });
     if (const auto activity = Activity::Find(entry))
         return std::ranges::any_of(activity->RunMacros(), [&](const auto& line) { return Mentions(line, macro); });
     const std::size_t at = entry.find('@');

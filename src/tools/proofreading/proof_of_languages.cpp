@@ -116,7 +116,8 @@ void Proofs::CheckLanguages() {
             const Engine::JsonDocument& table = _files.at(*entry.Path);
             if (const auto line = lines.find(key); line != lines.end())
                 CheckTranslation(table, entry.Value, line->second);
-            else CheckVariants(table, entry.Value, {});
+            // The author may have cut the line that a shipped table translates.
+            else if (!IsOfAScript(key)) CheckVariants(table, entry.Value, {});
         }
     }
 }
@@ -142,46 +143,49 @@ Proofs::LanguageTable Proofs::ReadTable(const std::string& language) {
     return table;
 }
 
+bool Proofs::IsOfAScript(std::string_view key) const {
+    return std::ranges::any_of(_scripts, [&](const auto& script) { return key.starts_with(script.first + "_"); });
+}
+
 void Proofs::CheckKeys(const std::vector<LanguageTable>& languages) {
-    Keys& known = _knownKeys = ShippedKeys(languages[0].Language);
-    const auto isOfAScript = [&](std::string_view key) {
-        return std::ranges::any_of(_scripts, [&](const auto& script) { return key.starts_with(script.first + "_"); });
-    };
-    std::erase_if(known, isOfAScript);
+    const Keys shipped = ShippedKeys(languages[0].Language);
+    Keys& known = _knownKeys = shipped;
+    std::erase_if(known, [&](const std::string& key) { return IsOfAScript(key); });
     for (const ShownText& text : _texts) known.insert(text.Key);
+    const auto& present = languages[0].Entries;
+    const auto keyOf = [](const auto& entry) { return entry.first; };
     for (const ShownText& label : _labels) {
-        if (!languages[0].Entries.contains(label.Key))
-            Found.Note(label.Place,
-                       "there is no text " + Engine::WithClosest(label.Key, Engine::ClosestName(label.Key, known)));
         known.insert(label.Key);
+        if (!present.contains(label.Key))
+            Found.Note(label.Place, "there is no text " +
+                                        Engine::WithClosest(label.Key, Engine::ClosestName(label.Key, present, keyOf)));
     }
     for (const LanguageTable& language : languages) known.insert(language.Language);
 
     const bool isShippedOnly = Engine::Application::Current().Settings().ContentRoots.size() == 1;
     for (const LanguageTable& language : languages)
         for (const auto& [key, entry] : language.Entries)
-            if (!known.contains(key) && (isShippedOnly || IsOwn(*entry.Path)))
+            // What the author copied may translate lines that the story no longer has.
+            if (!known.contains(key) && (isShippedOnly || (!shipped.contains(key) && IsOwn(*entry.Path))))
                 Found.Note(_files.at(*entry.Path).PlaceOf(entry.Value),
                            "no text has the key " + Engine::WithClosest(key, Engine::ClosestName(key, known)));
+    // These are told.
+    for (const ShownText& label : _labels)
+        if (!present.contains(label.Key)) known.erase(label.Key);
 }
 
 void Proofs::CheckWords(const LanguageTable& language) {
     // A line that is put in moves all that follow it.
-    constexpr int MostTold = 3;
-    std::map<std::string, int> others;
     for (const ShownText& text : _texts) {
         const auto entry = language.Entries.find(text.Key);
         if (entry == language.Entries.end() || HasMarks(text.Text)) continue;
         const std::string shown(entry->second.Value["V"].Text());
         if (shown.empty() || ReadsAlike(shown, text.Text)) continue;
-        if (++others[text.Path] > MostTold) continue;
         const std::string place = _files.at(*entry->second.Path).PlaceOf(entry->second.Value);
         Found.Note(text.Place,
-                   fmt::format("the player reads \"{}\", as {} has it", shown, place.substr(0, place.find(": "))));
+                   fmt::format("the player reads \"{}\", as {} has it", shown, place.substr(0, place.find(": "))),
+                   "other words in " + text.Path);
     }
-    for (const auto& [path, count] : others)
-        if (count > MostTold)
-            Found.Note(path + ".json", fmt::format("so it is with {} more of its texts", count - MostTold));
 }
 
 void Proofs::CheckCompleteness(const LanguageTable& language, const std::vector<LanguageTable>& languages) {
@@ -210,10 +214,11 @@ void Proofs::CheckCompleteness(const LanguageTable& language, const std::vector<
     if (!language.Entries.contains(language.Language))
         Found.Note(
             fmt::format("{}{}_full.json", LocalisationLanguage::Folder, language.Language),
-            fmt::format("it lacks the entry \"{}\", by which the game knows that it is loaded", language.Language));
+            fmt::format("it lacks the entry \"{}\", by which the game knows that it is loaded", language.Language),
+            "entry of " + language.Language);
     if (!lacking.empty())
         Found.Note(fmt::format("{}{}_full.json", LocalisationLanguage::Folder, language.Language),
-                   fmt::format("it lacks {}", fmt::join(lacking, ", ")));
+                   fmt::format("it lacks {}", fmt::join(lacking, ", ")), "texts of " + language.Language);
     if (!notBegun.empty())
         Hints.push_back(fmt::format("Not in {}: {} of the story's texts. Whoever chose that language reads them in {}",
                                     language.Language, notBegun.size(), languages[0].Language));

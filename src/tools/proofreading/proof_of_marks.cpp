@@ -31,14 +31,24 @@ std::vector<Mark> MarksIn(std::string_view text) {
     return marks;
 }
 
-/// What a translation calls the texts that the line's mark can stand for; none for a line with several.
+/// What a translation calls the texts that the line's marks can stand for, in their order.
 std::vector<std::string> VariantsFor(std::string_view line) {
-    std::vector<Mark> marks = MarksIn(line);
-    std::erase_if(marks, [](const Mark& mark) { return mark.Prefix != '%'; });
-    const auto rule = marks.size() == 1 ? WrenfoldRules::Get<ContextualDialogue>(marks[0].Name) : nullptr;
-    if (!rule) return {};
-    std::vector<std::string> variants = rule->LocContexts().empty() ? rule->Keys() : rule->LocContexts();
-    for (std::string& variant : variants) variant = marks[0].Name + "=" + variant;
+    std::vector<std::string> variants;
+    for (const Mark& mark : MarksIn(line)) {
+        if (mark.Prefix != '%') continue;
+        const auto rule = WrenfoldRules::Get<ContextualDialogue>(mark.Name);
+        if (!rule) return {};
+        const bool isOfTheChild = !rule->LocContexts().empty();
+        std::vector<std::string> longer;
+        for (const std::string& begun : variants.empty() ? std::vector<std::string>{""} : variants)
+            for (const std::string& text : isOfTheChild ? rule->LocContexts() : rule->Keys()) {
+                // It is the same child all along the line.
+                const bool isOther = isOfTheChild && begun.find(mark.Name + "=") != begun.npos &&
+                                     begun.find(mark.Name + "=" + text) == begun.npos;
+                if (!isOther) longer.push_back(begun + (begun.empty() ? "" : "|") + mark.Name + "=" + text);
+            }
+        variants = std::move(longer);
+    }
     return variants;
 }
 
@@ -58,9 +68,16 @@ std::string Proofs::ProblemOfMarks(std::string_view text, char sign) {
 }
 
 void Proofs::CheckTranslation(const Engine::JsonDocument& table, JsonValue entry, std::string_view line) {
-    Found.Note(table.PlaceOf(entry["V"]), ProblemOfMarks(entry["V"].Text(), '~'));
-    for (JsonValue variant : entry["Vs"].List())
-        Found.Note(table.PlaceOf(variant["V"]), ProblemOfMarks(variant["V"].Text(), '~'));
+    const std::vector<std::string> speakers = Speakers();
+    const auto check = [&](JsonValue text) {
+        Found.Note(table.PlaceOf(text), ProblemOfMarks(text.Text(), '~'));
+        const auto speaker = Vantor::ScriptSyntax::SplitSpeaker(text.Text()).Speaker;
+        if (speaker && std::ranges::count(speakers, *speaker) > 0)
+            Found.Note(table.PlaceOf(text),
+                       fmt::format("the player reads \"{}:\" too: a translation names no speaker", *speaker));
+    };
+    check(entry["V"]);
+    for (JsonValue variant : entry["Vs"].List()) check(variant["V"]);
     CheckVariants(table, entry, VariantsFor(line));
 }
 

@@ -5,12 +5,16 @@
 #include <algorithm>
 #include <span>
 
+#include "dialogue/panels/abstract_dialogue_panel.h"
 #include "engine/resources/resources.h"
 #include "engine/scenes/scene_reader.h"
 #include "engine/scenes/template.h"
 #include "engine/types/json_reader.h"
 #include "engine/types/text.h"
 #include "engine/types/type_builder.h"
+#include "engine/ui/controls/button.h"
+#include "engine/ui/label.h"
+#include "framework/commands/abstract_command_handler.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/collections/rule_util.h"
 #include "framework/rules/properties/game_property_condition.h"
@@ -49,6 +53,7 @@ constexpr NamingMember MembersOfRules[] = {
     {"AlternateResource", NameKind::Picture},
     {"AmbientSound", NameKind::Sound},
     {"AmbientSoundEvening", NameKind::Sound},
+    {"AudioEvent", NameKind::Sound, "GameEventRules"},
     {"BakingParticles", NameKind::Template},
     {"BottomLeftPicture", NameKind::Item},
     {"BottomRigthPicture", NameKind::Item},
@@ -91,6 +96,7 @@ constexpr NamingMember MembersOfRules[] = {
     {"RemainingResource", NameKind::Picture},
     {"Resource", NameKind::Picture},
     {"Restrictions", NameKind::Restriction, "ActivityRules"},
+    {"SceneName", NameKind::Scene, "GameEventRules"},
     {"Set.Name", NameKind::Property, "GameEventRules"},
     {"Set.Type", NameKind::PropertyType, "GameEventRules"},
     {"TargetLocationPropertyName", NameKind::Property},
@@ -151,19 +157,6 @@ constexpr NamingMember MembersOfScenes[] = {
 
 /// Members of things that wait for an activity, and do not run it.
 constexpr std::string_view Awaiting[] = {"_activity", "_activityName", "_activityType"};
-
-struct NamingProperty {
-    std::string_view Name;
-    NameKind Kind;
-};
-
-/// A condition waits for ever when it compares them with a name that does not exist.
-constexpr NamingProperty PropertiesWithNames[] = {
-    {"LastActivity", NameKind::Activity},
-    {"LastDrawingFound", NameKind::Item},
-    {"LastPickUpIngredient", NameKind::Item},
-    {"Place", NameKind::Place},
-};
 
 const NamingMember* FindMember(std::string_view kindOfFile, std::string_view member) {
     const std::span<const NamingMember> members =
@@ -264,10 +257,9 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
         Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
         if (type.IsText())
             Found.Note(file.PlaceOf(type), _names.Problem(NameKind::PropertyType, std::string(type.Text())));
-        const auto naming = std::ranges::find(PropertiesWithNames, name.Text(), &NamingProperty::Name);
-        if (const JsonValue wanted = value["Value"];
-            naming != std::end(PropertiesWithNames) && wanted.IsText() && !wanted.Text().empty())
-            Found.Note(file.PlaceOf(wanted), _names.Problem(naming->Kind, std::string(wanted.Text())));
+        if (const JsonValue wanted = value["Value"]; wanted.IsText())
+            Found.Note(file.PlaceOf(wanted),
+                       _names.ProblemOfValue(std::string(name.Text()), std::string(wanted.Text())));
     }
     if (const JsonValue name = value["_name"]; kindOfFile == SceneFile && value["_condition"] && name.IsText())
         Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
@@ -306,8 +298,14 @@ void Proofs::CheckScenes() {
 
 void Proofs::GatherNames(const Engine::SceneObject& root) {
     using Engine::Search;
-    for (const auto& panel : root.GetComponentsInChildren<Vantor::AbstractNamedPanel>(Search::WithInactive))
+    for (const auto& panel : root.GetComponentsInChildren<Vantor::AbstractNamedPanel>(Search::WithInactive)) {
         _names.Add(NameKind::Panel, panel->Name());
+        const Engine::SceneObject& object = *panel->GameObject();
+        if (object.GetComponentInParent<Vantor::AbstractDialoguePanel>(Search::WithInactive) &&
+            object.GetComponentInChildren<Engine::Label>(Search::WithInactive) &&
+            !object.GetComponentInChildren<Engine::Button>(Search::WithInactive))
+            _names.Add(NameKind::Speaker, panel->Name());
+    }
     // These go by the names of their objects.
     for (const auto& panel : root.GetComponentsInChildren<Model::MailModalPanel>(Search::WithInactive))
         _names.Add(NameKind::Panel, panel->GameObject()->Name());

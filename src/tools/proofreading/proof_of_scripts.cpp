@@ -7,11 +7,13 @@
 
 #include "dialogue/events/dialogue_game_event.h"
 #include "dialogue/interpreter/dialogue.h"
+#include "dialogue/interpreter/dialogue_implementation.h"
 #include "dialogue/macros/macro.h"
 #include "dialogue/script/script_reader.h"
 #include "dialogue/script/script_syntax.h"
 #include "dialogue/settings/dialogue_coroutine_settings.h"
 #include "engine/resources/resources.h"
+#include "engine/types/number_text.h"
 #include "engine/types/text.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "tools/proofreading/proofs.h"
@@ -125,7 +127,7 @@ void Proofs::CheckScripts() {
                 Found.Note(LineOf(file, entry), "a node needs a \"title\" and a \"body\"");
                 continue;
             }
-            if (FindNode(nodes, entry["title"].Text()) != nodes.at(index).get())
+            if (FindNode(nodes, Trimmed(entry["title"].Text())) != nodes.at(index).get())
                 Found.Note(LineOf(file, entry), fmt::format("another node is called \"{}\"", entry["title"].Text()));
             CheckNode(text->Name, *nodes.at(index++), file, entry["body"]);
         }
@@ -184,20 +186,33 @@ std::string Proofs::ProblemOfSpeech(std::string_view line) {
     for (const auto& [end, begin] : {std::pair("]]", "[["), std::pair(">>", "<<")})
         if (line.find(end) != line.npos && line.find(begin) == line.npos)
             return fmt::format("there is no \"{}\" before the \"{}\"", begin, end);
-    std::vector<std::string> speakers = _names.Of(NameKind::Panel);
-    speakers.insert(speakers.end(), {"Orvel", "Sanvi"});
+    const std::vector<std::string> speakers = Speakers();
     const std::string speaker(Syntax::SplitSpeaker(line).Speaker.value_or("Orvel"));
-    if (std::ranges::count(speakers, speaker) > 0) return "";
+    if (std::ranges::count(speakers, speaker) > 0 || _names.Has(NameKind::Panel, speaker)) return "";
     return "nobody speaks as " + Engine::WithClosest(speaker, Engine::ClosestName(speaker, speakers));
 }
 
+std::vector<std::string> Proofs::Speakers() {
+    std::vector<std::string> speakers = _names.Of(NameKind::Speaker);
+    speakers.insert(speakers.end(), {"Orvel", "Sanvi"});
+    return speakers;
+}
+
 std::string Proofs::ProblemOfCommand(const std::string& command, const DialogueNodes& nodes) {
-    const std::string word = command.substr(0, command.find(' '));
     for (std::string_view keyword : {"if", "elseif", "else if"})
-        if (Syntax::BeginsWith(command, std::string(keyword) + " "))
-            return _macros.ProblemOfCondition(Trimmed(std::string_view(command).substr(keyword.size())), nodes);
+        if (EqualsIgnoringCase(command, keyword) || Syntax::BeginsWith(command, std::string(keyword) + " "))
+            return _macros.ProblemOfCondition(std::string_view(command).substr(keyword.size()), nodes);
+    const auto words = Syntax::Pieces(command, ' ');
+    if (EqualsIgnoringCase(words[0], "wait")) {
+        const double seconds = Engine::ParseReal(words.back()).value_or(-1);
+        const bool isValid =
+            words.size() == 2 && seconds >= 0 && seconds <= Vantor::DialogueImplementation::LongestWait;
+        return isValid ? ""
+                       : fmt::format("it needs a number of seconds, {} at most",
+                                     Vantor::DialogueImplementation::LongestWait);
+    }
     // What they do is up to the interpreter, and "tell" names objects of whatever is on the screen.
-    if (Vantor::StringExtensions::EqualsAnyInvariant(word, {"else", "endif", "end", "wait", "tell"})) return "";
+    if (Vantor::StringExtensions::EqualsAnyInvariant(words[0], {"else", "endif", "end", "tell"})) return "";
     return _macros.ProblemOf(command, true);
 }
 

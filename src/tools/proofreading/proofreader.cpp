@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "engine/resources/resources.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/util/types/type_alias.h"
@@ -14,6 +13,7 @@ namespace Tovrik::Wrenfold {
 ContentReport ProofreadContent() {
     Proofs proofs;
     if (proofs.ReadFiles() && proofs.LoadRules()) {
+        proofs.CheckPlaces();
         proofs.CheckScenes();
         proofs.CheckRooms();
         proofs.CheckRules();
@@ -21,6 +21,8 @@ ContentReport ProofreadContent() {
         proofs.CheckDays();
         proofs.CheckLanguages();
     }
+    if (proofs.Found.IsAnyOfACopy())
+        proofs.Hints.push_back("What an update adds comes into your copies with git merge-file: see README.md");
     return {proofs.Found.Lines(), proofs.Hints};
 }
 
@@ -37,20 +39,6 @@ Proofs::Proofs() = default;
 
 Proofs::~Proofs() {
     for (const auto& scene : _scenes) Engine::Scenes::Empty(*scene);
-}
-
-bool Proofs::ReadFiles() {
-    const auto& resources = Engine::RunState<Engine::Resources>();
-    for (const std::string& path : resources.List("", ".json")) {
-        try {
-            _files.emplace(path, Engine::JsonDocument(resources.Find(path, {".json"}).value().Read(), path + ".json"));
-        } catch (const Engine::JsonError& error) {
-            Found.Note(error.what());
-        } catch (const std::exception& error) {
-            Found.Note(path + ".json: " + error.what());
-        }
-    }
-    return Found.Lines().empty();
 }
 
 bool Proofs::LoadRules() {

@@ -33,8 +33,12 @@ class Proofs {
     Proofs();
     ~Proofs();
 
+    // proof_of_files.cpp
     /// False when a file is no JSON: what it should have held would be missing everywhere.
     bool ReadFiles();
+    /// That each file of the author lies where the game looks for it.
+    void CheckPlaces();
+
     /// False without the types of properties: no rule that has one could be read.
     bool LoadRules();
     void CheckScenes();
@@ -92,6 +96,8 @@ class Proofs {
                    Engine::JsonValue body);
     void CheckDialogueEvents();
     std::string ProblemOfSpeech(std::string_view line);
+    /// Who stands before the colon of a line, as a rule.
+    std::vector<std::string> Speakers();
     std::string ProblemOfCommand(const std::string& command, const Vantor::DialogueNodes& nodes);
     void AddTextOf(const std::string& script, const Vantor::DialogueNode& node, const Vantor::DialogueLine& line,
                    Vantor::ScriptSyntax::LineKind kind, std::string place);
@@ -105,6 +111,8 @@ class Proofs {
     void CheckVariants(const Engine::JsonDocument& table, Engine::JsonValue entry, std::vector<std::string> wanted);
 
     // proof_of_days.cpp
+    /// That the summary has something to say of each choice.
+    void CheckChapters();
     void CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& file, Engine::JsonValue rule);
     void CheckEntry(const std::string& entry, Vantor::GameTime::TimeOfDayPeriod period, const std::string& place);
     /// That the day is reached, and shows a room.
@@ -134,6 +142,7 @@ class Proofs {
     /// As the game does: one that is not sound makes it leave out the whole table.
     void CheckEntries(const std::string& table);
     LanguageTable ReadTable(const std::string& language);
+    bool IsOfAScript(std::string_view key) const;
     void CheckKeys(const std::vector<LanguageTable>& languages);
     /// That the player reads what the author wrote.
     void CheckWords(const LanguageTable& language);

@@ -54,6 +54,15 @@ Names NamesOfSounds() {
     return sounds;
 }
 
+Names NamesOfScenes() {
+    Names scenes;
+    for (const std::string& path : Engine::RunState<Engine::Resources>().List("Scenes", ".json")) {
+        scenes.push_back(path.substr(path.find('/') + 1));
+        scenes.push_back(path.substr(path.rfind('/') + 1));
+    }
+    return scenes;
+}
+
 struct KindOfName {
     NameKind Kind;
     std::string_view Word;
@@ -82,11 +91,26 @@ constexpr KindOfName Kinds[] = {
     {NameKind::PropertyType, "type", [] { return Vantor::TypeAlias::GetAll(); }, true},
     {NameKind::Restriction, "restriction", Vantor::ActivityService::RestrictionNames, true},
     {NameKind::Room, "room", NamesOfRules<INavigation>},
+    {NameKind::Scene, "scene", NamesOfScenes},
     {NameKind::Sound, "sound", NamesOfSounds, true},
+    {NameKind::Speaker, "speaker", nullptr},
     {NameKind::Template, "file", nullptr},
     {NameKind::Trait, "trait", NamesOfRules<Model::Trait>},
     {NameKind::Tutorial, "tutorial", NamesOfRules<TutorialNotification>},
     {NameKind::WaitCondition, "wait condition", NamesOfRules<IWaitForCondition>},
+};
+
+struct NamingProperty {
+    std::string_view Name;
+    NameKind Kind;
+};
+
+/// A condition waits for ever when it compares them with a name that does not exist.
+constexpr NamingProperty PropertiesWithNames[] = {
+    {"LastActivity", NameKind::Activity},     {"LastBakedFood", NameKind::Item},
+    {"LastClothingEquipped", NameKind::Item}, {"LastCraftedItem", NameKind::Item},
+    {"LastDrawingFound", NameKind::Item},     {"LastEatenFood", NameKind::Item},
+    {"LastPickUpIngredient", NameKind::Item}, {"Place", NameKind::Place},
 };
 
 const KindOfName& Described(NameKind kind) { return *std::ranges::find(Kinds, kind, &KindOfName::Kind); }
@@ -136,6 +160,11 @@ std::string StoryNames::Problem(NameKind kind, const std::string& name) {
     const std::string closest = kind == NameKind::Template ? ClosestFile<Engine::Template>(name)
                                                            : std::string(Engine::ClosestName(name, Of(kind)));
     return fmt::format("there is no {} {}", Described(kind).Word, Engine::WithClosest(name, closest));
+}
+
+std::string StoryNames::ProblemOfValue(std::string_view property, const std::string& value) {
+    const auto naming = std::ranges::find(PropertiesWithNames, property, &NamingProperty::Name);
+    return naming == std::end(PropertiesWithNames) || value.empty() ? "" : Problem(naming->Kind, value);
 }
 
 }  // namespace Tovrik::Wrenfold

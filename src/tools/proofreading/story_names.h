@@ -36,7 +36,10 @@ enum class NameKind {
     Restriction,
     /// Groups of rooms too.
     Room,
+    Scene,
     Sound,
+    /// A panel of the talk that shows what is said.
+    Speaker,
     Template,
     Trait,
     Tutorial,
@@ -53,6 +56,8 @@ class StoryNames {
     bool Has(NameKind kind, std::string_view name);
     /// `there is no item "Aple", the closest is "Apple"`; empty when there is one.
     std::string Problem(NameKind kind, const std::string& name);
+    /// Of what a condition compares a property with, where that holds the names of something.
+    std::string ProblemOfValue(std::string_view property, const std::string& value);
 
     /// Of all rooms; none where they are not all read.
     std::vector<Engine::Ref<SpawnablePlacement>> Placements;

@@ -1,0 +1,92 @@
+// What lies in the content folders, and whether it lies where the game looks.
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <filesystem>
+
+#include "engine/core/application.h"
+#include "engine/resources/resources.h"
+#include "engine/types/text.h"
+#include "tools/proofreading/further_content.h"
+#include "tools/proofreading/proofs.h"
+
+namespace Tovrik::Wrenfold {
+namespace {
+
+namespace fs = std::filesystem;
+using Engine::JsonValue;
+
+/// The line of the first byte that is none, or 0.
+std::ptrdiff_t LineWithoutUtf8(std::string_view text) {
+    for (std::size_t at = 0, length; at < text.size(); at += length)
+        if (length = text[at] >= 0 ? 1 : Engine::Utf8Length(text.substr(at)); length == 0)
+            return 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(at), '\n');
+    return 0;
+}
+
+/// The folder in which the game looks for what is written like this; empty for what others name.
+std::string_view FolderFor(JsonValue root) {
+    for (JsonValue entry : root.List()) {
+        if (entry["title"] && entry["body"]) return "Dialogue";
+        if (entry["N"] && entry["Vs"]) return "Translations";
+    }
+    return "";
+}
+
+/// "dialogues" for "Dialogue", or no folder at all.
+bool IsMeantFor(std::string_view folder, const std::string& own) {
+    constexpr int MostSlips = 2;
+    return own.empty() || Engine::LevenshteinDistance(own, folder) <= MostSlips;
+}
+
+/// The shipped file of that path in other letters, and for a rule file that of its name; empty without one.
+std::string PlaceInTheStory(const std::string& file, const std::vector<fs::path>& shipped) {
+    for (const fs::path& other : shipped)
+        if (Engine::EqualsIgnoringCase(other.native(), file) ||
+            (file.ends_with("Rules.json") && other.native().ends_with("/" + file)))
+            return other;
+    return "";
+}
+
+}  // namespace
+
+bool Proofs::ReadFiles() {
+    const auto& resources = Engine::RunState<Engine::Resources>();
+    bool isSound = true;
+    for (const std::string& path : resources.List("", ".json")) {
+        const std::string name = path + ".json";
+        try {
+            std::string text = resources.Find(path, {".json"}).value().Read();
+            if (const auto line = LineWithoutUtf8(text))
+                Found.Note(fmt::format("{}:{}", name, line),
+                           "this is not UTF-8: let your editor save the file as UTF-8");
+            _files.emplace(path, Engine::JsonDocument(std::move(text), name));
+        } catch (const Engine::JsonError& error) {
+            Found.Note(error.what());
+            isSound = false;
+        } catch (const std::exception& error) {
+            Found.Note(name, error.what());
+            isSound = false;
+        }
+    }
+    return isSound;
+}
+
+void Proofs::CheckPlaces() {
+    const auto& roots = Engine::Application::Current().Settings().ContentRoots;
+    if (roots.size() < 2) return;
+    const std::vector<fs::path> shipped = FilesIn(roots.back());
+    for (const fs::path& file : FilesIn(roots.front())) {
+        if (fs::exists(roots.back() / file)) continue;
+        std::string place = PlaceInTheStory(file, shipped);
+        const std::string own = file.parent_path();
+        if (const auto known = _files.find(fs::path(file).replace_extension().native()); known != _files.end())
+            if (const std::string_view folder = FolderFor(known->second.Root());
+                !folder.empty() && own != folder && IsMeantFor(folder, own))
+                place = fs::path(folder) / file.filename();
+        if (!place.empty()) Found.Note(file.native(), "nothing reads it here; it would be read as " + place);
+    }
+}
+
+}  // namespace Tovrik::Wrenfold
