@@ -146,8 +146,10 @@ TEST(Proofreading, ReadsEachConditionAndMacroToItsEnd) {
         {"wait 1.5", ""},
         {"set $Promised to 3", R"(Promised is of type bool, which cannot take "3")"},
         {"set $Comfort to 1", R"(Comfort is of type float, which cannot take "1": write 1.0)"},
-        {"set $PeriodOfDay to Evenin", R"(which cannot take "Evenin")"},
+        {"set $PeriodOfDay to Evenin", R"(which cannot take "Evenin", the closest is "Evening")"},
+        {"set $Promised true", R"(as "set $Promised to true")"},
         {"add Promised 1", "Promised is of type bool"},
+        {"add bufff Played", "what else can be added is activity, buff"},
         {"fade sideways music", R"("sideways" is none of up, down)"},
         {"fade down musik", R"(only music can fade, not "musik")"},
         {"start actvity Draw", R"("actvity" is none of activity)"},
@@ -184,6 +186,9 @@ TEST(Proofreading, TellsWhatIsWrongWithRulesTablesAndFilesOfAStory) {
          R"(Bang.AudioEvent: there is no sound "SFX/Wrn", the closest is "SFX/Wren")"},
         {events, R"("Away": {"$type": "Vantor.AddSceneEvent", "SceneName": "Kitchn"})",
          R"(Away.SceneName: there is no scene "Kitchn", the closest is "Kitchen")"},
+        {"Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json",
+         R"("LeftDoorOpen": {"Name": "LeftDorOpen", "Value": false, "Type": "bool"})",
+         R"(LeftDoorOpen: its "Name" must be "LeftDoorOpen" again)"},
         {"Dialogue/Slips.json",
          "[{\"title\": \"One\", \"colorID\": 0, \"body\": [\"Narator: A caf\xE9.\", \"Feathr: Hello.\"]}]",
          "Slips.json:1: this is not UTF-8"},
@@ -198,9 +203,12 @@ TEST(Proofreading, TellsWhatIsWrongWithRulesTablesAndFilesOfAStory) {
         if (!slip.Text.empty()) story.Add(slip.File, slip.Text);
     story.Replace("Translations/French_full.json", R"(NestsRed_Line_1_Text", "V": ")",
                   R"(NestsRed_Line_1_Text", "V": "Orvel: )");
+    // The shipped table has two boots here.
+    story.Replace("Dialogue/GlobalPrompts.json", "Orvel: %FishedBoot", "Orvel: A boot!");
     const std::vector<std::string> told = story.Check().Mistakes;
     for (const auto& slip : slips)
         EXPECT_THAT(told, Contains(AllOf(testing::StartsWith(slip.File), HasSubstr(slip.Told))));
+    EXPECT_THAT(told, Contains(HasSubstr("Orvel: A boot!: the player reads an error instead")));
     EXPECT_THAT(told, Contains(HasSubstr(R"(the player reads "Orvel:" too: a translation names no speaker)")));
 }
 

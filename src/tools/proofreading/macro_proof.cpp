@@ -36,11 +36,15 @@ bool IsKeyword(std::string_view word, std::initializer_list<std::string_view> ke
     return std::ranges::any_of(keywords, [&](auto keyword) { return EqualsIgnoringCase(word, keyword); });
 }
 
-std::string ProblemOfWordCount(const Vantor::MacroExecutor& macro, const MacroTokens& tokens) {
+std::string ProblemOfWordCount(const Vantor::MacroExecutor& macro, const MacroTokens& tokens, bool isDialogue) {
     const int least = macro.MinNumOfParams(), most = macro.MaxNumOfParams();
     if (macro.IsVerified(tokens)) return "";
-    return least < most ? fmt::format("it has {} words in place of {} to {}", tokens.size(), least, most)
-                        : fmt::format("it has {} words in place of {}", tokens.size(), least);
+    // Scripts write it otherwise than all other lists.
+    const std::string_view example = !IsKeyword(tokens[0], {"set"}) ? ""
+                                     : isDialogue                   ? ", as \"set $Promised to true\""
+                                                                    : ", as \"set Promised true\"";
+    return least < most ? fmt::format("it has {} words in place of {} to {}{}", tokens.size(), least, most, example)
+                        : fmt::format("it has {} words in place of {}{}", tokens.size(), least, example);
 }
 
 std::string ProblemOfNotification(const std::string& kind, const std::string& name) {
@@ -94,9 +98,8 @@ std::string ProblemOfKind(const MacroTokens& tokens) {
 }
 
 /// The rest of what "add" and "silentAdd" take is a property.
-bool IsThingToAdd(std::string_view word) {
-    return IsKeyword(word, {"activity", "buff", "dialogue", "dirt", "historical", "item"});
-}
+constexpr std::initializer_list<std::string_view> ThingsToAdd = {"activity", "buff",       "dialogue",
+                                                                 "dirt",     "historical", "item"};
 
 /// None for a "set" of a script that fires an event.
 std::optional<Macro::Assignment> AssignmentIn(const MacroTokens& tokens, bool isDialogue) {
@@ -122,7 +125,7 @@ std::string MacroProof::ProblemOf(const std::string& line, bool isDialogue) cons
         std::vector<std::string> known = macros.Keys();
         if (isDialogue) known.insert(known.end(), {"if", "elseif", "else", "endif", "wait", "tell", "end"});
         problem = "there is no macro " + Engine::WithClosest(tokens[0], Engine::ClosestName(tokens[0], known));
-    } else problem = ProblemOfWordCount(*macros.GetMacroExecutor(tokens[0]), tokens);
+    } else problem = ProblemOfWordCount(*macros.GetMacroExecutor(tokens[0]), tokens, isDialogue);
     if (problem.empty()) problem = ProblemOfKind(tokens);
     if (problem.empty()) problem = ProblemOfNames(tokens, isDialogue);
     return problem.empty() ? "" : fmt::format("\"{}\": {}", line, problem);
@@ -142,7 +145,8 @@ std::string MacroProof::ProblemOfNames(const MacroTokens& tokens, bool isDialogu
         return fmt::format("only music can fade, not \"{}\"", tokens[2]);
     if (IsKeyword(macro, {"play", "stop"})) return ProblemOfSound(tokens);
     const bool adds = IsKeyword(macro, {"add", "silentAdd"});
-    if (IsKeyword(macro, {"set"}) || (adds && !IsThingToAdd(tokens[1]))) return ProblemOfChange(tokens, isDialogue);
+    if (IsKeyword(macro, {"set"}) || (adds && !IsKeyword(tokens[1], ThingsToAdd)))
+        return ProblemOfChange(tokens, isDialogue);
 
     std::string error;
     MacroTokens asked = tokens;
@@ -165,11 +169,19 @@ std::string MacroProof::ProblemOfChange(const MacroTokens& tokens, bool isDialog
     if (!change) return _names.Problem(NameKind::Event, tokens[2].substr(tokens[2].starts_with('$')));
     const std::string name(Vantor::DialogueUtils::ParseVariableName(change->Name));
     std::shared_ptr<Vantor::GameProperty> property;
-    if (!Vantor::GlobalProperties::TryGetGameProperty(name, property)) return _names.Problem(NameKind::Property, name);
-    if (CanChange(property->Value(), *change)) return "";
+    if (!Vantor::GlobalProperties::TryGetGameProperty(name, property))
+        return _names.Problem(NameKind::Property, name) +
+               (IsKeyword(tokens[0], {"set"})
+                    ? ""
+                    : fmt::format("; what else can be added is {}", fmt::join(ThingsToAdd, ", ")));
+    const Vantor::PropertyValue& held = property->Value();
+    if (CanChange(held, *change)) return "";
     const std::string value = change->Value.ToString();
-    const bool lacksFraction = property->Value().Is(Vantor::PropertyType::Decimal) && Engine::ParseInteger(value);
-    return fmt::format("{} is of type {}, which cannot take \"{}\"{}", name, property->TypeAliasName(), value,
+    const bool lacksFraction = held.Is(Vantor::PropertyType::Decimal) && Engine::ParseInteger(value);
+    const DevTool::Names members =
+        held.Is(Vantor::PropertyType::Enum) ? DevTool::MemberNames(*held.Type()) : DevTool::Names();
+    return fmt::format("{} is of type {}, which cannot take {}{}", name, property->TypeAliasName(),
+                       Engine::WithClosest(value, Engine::ClosestName(value, members)),
                        lacksFraction ? ": write " + value + ".0" : "");
 }
 

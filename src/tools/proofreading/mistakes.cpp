@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <map>
 
 #include "engine/core/application.h"
 #include "framework/core/log.h"
@@ -70,41 +71,50 @@ void Mistakes::Note(std::string_view mistake) {
 
 void Mistakes::Note(std::string_view place, std::string_view problem, std::string_view kind) {
     if (problem.empty()) return;
-    const std::string lack = kind.empty() ? FindLack(problem) : "";
-    Group& group = lack.empty() ? GroupOf(kind.empty() ? problem : kind, false) : GroupOf(lack, true);
     std::string mistake(place);
-    if (lack.empty()) mistake.append(place.empty() ? "" : ": ").append(problem);
-    if (std::ranges::count(group.Mistakes, mistake) == 0) group.Mistakes.push_back(std::move(mistake));
+    Group* group = kind.empty() ? FindLack(problem) : nullptr;
+    if (!group) {
+        group = &GroupOf(kind.empty() ? problem : kind);
+        mistake.append(place.empty() ? "" : ": ").append(problem);
+    }
+    if (std::ranges::count(group->Mistakes, mistake) == 0) group->Mistakes.push_back(std::move(mistake));
 }
 
-Mistakes::Group& Mistakes::GroupOf(std::string_view kind, bool isOfACopy) {
+Mistakes::Group& Mistakes::GroupOf(std::string_view kind, const std::string& copy) {
     const auto known = std::ranges::find(_groups, kind, &Group::Kind);
-    return known != _groups.end() ? *known : _groups.emplace_back(Group{std::string(kind), {}, isOfACopy});
+    return known != _groups.end() ? *known : _groups.emplace_back(Group{std::string(kind), copy, {}});
 }
 
-std::string Mistakes::FindLack(std::string_view problem) const {
+Mistakes::Group* Mistakes::FindLack(std::string_view problem) {
     // What follows is a suggestion.
     problem = problem.substr(0, std::min(problem.find("closest"), problem.find("Closest")));
     for (const ShortCopy& copy : _copies)
-        for (const std::string& name : copy.Lacking)
-            if (HasWord(problem, name))
-                return fmt::format("your {} lacks \"{}\", which the shipped file has", copy.File.filename().string(),
-                                   name);
-    return "";
+        for (const std::string& name : copy.Lacking) {
+            if (!HasWord(problem, name)) continue;
+            const std::string file = copy.File.filename();
+            return &GroupOf(fmt::format("your {} lacks \"{}\", which the shipped file has", file, name), file);
+        }
+    return nullptr;
 }
 
 std::vector<std::string> Mistakes::Lines() const {
-    constexpr std::size_t MostTold = 3;
+    constexpr std::size_t MostAlike = 3, MostNames = 10;
     std::vector<std::string> lines;
-    for (const auto& [kind, mistakes, isOfACopy] : _groups) {
-        const std::size_t told = isOfACopy ? 1 : mistakes.size() > MostTold + 1 ? MostTold : mistakes.size();
+    std::map<std::string, std::size_t> lacking;
+    for (const auto& [kind, copy, mistakes] : _groups) {
+        const std::size_t told = !copy.empty() ? 1 : mistakes.size() > MostAlike + 1 ? MostAlike : mistakes.size();
         const std::size_t more = mistakes.size() - told;
-        if (isOfACopy)
+        if (copy.empty()) {
+            lines.insert(lines.end(), mistakes.begin(), mistakes.begin() + static_cast<std::ptrdiff_t>(told));
+            if (more) lines.push_back(fmt::format("so it is with {} more", more));
+        } else if (++lacking[copy] <= MostNames) {
             lines.push_back(fmt::format("{}: needed by {}{}", kind, mistakes[0].substr(0, mistakes[0].find(": ")),
                                         more ? fmt::format(", and {} more", more) : ""));
-        else lines.insert(lines.end(), mistakes.begin(), mistakes.begin() + static_cast<std::ptrdiff_t>(told));
-        if (more && !isOfACopy) lines.push_back(fmt::format("so it is with {} more", more));
+        }
     }
+    for (const auto& [copy, names] : lacking)
+        if (names > MostNames)
+            lines.push_back(fmt::format("so it is with {} more that your {} lacks", names - MostNames, copy));
     return lines;
 }
 

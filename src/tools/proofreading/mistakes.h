@@ -31,20 +31,22 @@ class Mistakes {
     /// Whether logged errors count.
     bool IsListening = true;
     bool IsEmpty() const { return _groups.empty(); }
-    bool IsAnyOfACopy() const { return std::ranges::any_of(_groups, &Group::IsOfACopy); }
+    bool IsAnyOfACopy() const {
+        return std::ranges::any_of(_groups, [](const Group& group) { return !group.Copy.empty(); });
+    }
     std::vector<std::string> Lines() const;
 
   private:
     struct Group {
         std::string Kind;
-        /// With their places; only these of what a copy lacks.
+        /// The old copy that they come from, if they do. Its group has only their places.
+        std::string Copy;
         std::vector<std::string> Mistakes;
-        bool IsOfACopy = false;
     };
 
-    Group& GroupOf(std::string_view kind, bool isOfACopy);
-    /// What to say in place of a problem that comes from an old copy; else empty.
-    std::string FindLack(std::string_view problem) const;
+    Group& GroupOf(std::string_view kind, const std::string& copy = {});
+    /// None unless the problem comes from an old copy.
+    Group* FindLack(std::string_view problem);
 
     std::vector<ShortCopy> _copies = FindShortCopies();
     std::vector<Group> _groups;

@@ -53,24 +53,34 @@ std::string PlaceInTheStory(const std::string& file, const std::vector<fs::path>
 
 bool Proofs::ReadFiles() {
     const auto& resources = Engine::RunState<Engine::Resources>();
+    const fs::path shipped = fs::canonical(Engine::Application::Current().Settings().ContentRoots.back());
     bool isSound = true;
     for (const std::string& path : resources.List("", ".json")) {
         const std::string name = path + ".json";
+        const auto fail = [&](const std::string& fault) {
+            Found.Note("", fault, name);
+            isSound = false;
+        };
         try {
-            std::string text = resources.Find(path, {".json"}).value().Read();
+            const Engine::ResourceFile file = resources.Find(path, {".json"}).value();
+            if (file.File != shipped / name) _own.insert(path);
+            std::string text = file.Read();
             if (const auto line = LineWithoutUtf8(text))
                 Found.Note(fmt::format("{}:{}", name, line),
                            "this is not UTF-8: let your editor save the file as UTF-8");
             _files.emplace(path, Engine::JsonDocument(std::move(text), name));
         } catch (const Engine::JsonError& error) {
-            Found.Note(error.what());
-            isSound = false;
+            fail(error.what());
         } catch (const std::exception& error) {
-            Found.Note(name, error.what());
-            isSound = false;
+            fail(name + ": " + error.what());
         }
     }
     return isSound;
+}
+
+std::string Proofs::LineOf(const Engine::JsonDocument& file, JsonValue value) {
+    const std::string place = file.PlaceOf(value);
+    return place.substr(0, place.find(": "));
 }
 
 void Proofs::CheckPlaces() {

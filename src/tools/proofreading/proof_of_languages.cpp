@@ -29,13 +29,6 @@ using Keys = std::set<std::string, std::less<>>;
 using Vantor::Localisation::ILocalisationLanguage;
 using Vantor::Localisation::LocalisationLanguage;
 
-/// A file of a further content folder, and not one that ships.
-bool IsOwn(const std::string& path) {
-    const auto& roots = Engine::Application::Current().Settings().ContentRoots;
-    const auto file = Engine::RunState<Engine::Resources>().Find(path, {".json"});
-    return file && file->File != std::filesystem::canonical(roots.back()) / (path + ".json");
-}
-
 /// The keys that the default language ships with: code asks for some of them that nothing else names.
 Keys ShippedKeys(const std::string& language) {
     Keys keys;
@@ -107,18 +100,31 @@ void Proofs::CheckLanguages() {
     if (languages.empty()) return;
     CheckKeys(languages);
     CheckWords(languages[0]);
-    std::map<std::string_view, std::string_view> lines;
-    for (const ShownText& text : _texts)
-        if (text.Path.starts_with(ScriptFolder)) lines[text.Key] = text.Text;
     for (const LanguageTable& language : languages) {
         CheckCompleteness(language, languages);
-        for (const auto& [key, entry] : language.Entries) {
-            const Engine::JsonDocument& table = _files.at(*entry.Path);
-            if (const auto line = lines.find(key); line != lines.end())
-                CheckTranslation(table, entry.Value, line->second);
+        CheckTranslations(language, &language == &languages[0]);
+    }
+}
+
+void Proofs::CheckTranslations(const LanguageTable& language, bool isDefault) {
+    std::map<std::string_view, const ShownText*> lines;
+    for (const ShownText& text : _texts)
+        if (text.Path.starts_with(ScriptFolder)) lines[text.Key] = &text;
+    for (const auto& [key, entry] : language.Entries) {
+        const Engine::JsonDocument& table = _files.at(*entry.Path);
+        const auto found = lines.find(key);
+        if (found == lines.end()) {
             // The author may have cut the line that a shipped table translates.
-            else if (!IsOfAScript(key)) CheckVariants(table, entry.Value, {});
+            if (!IsOfAScript(key)) Found.Note(table.PlaceOf(entry.Value), ProblemOfVariants(entry.Value));
+            continue;
         }
+        const ShownText& line = *found->second;
+        if (!IsOwn(line.Path) || IsOwn(*entry.Path)) CheckTranslation(table, entry.Value, line.Text);
+        else if (isDefault && !ProblemOfVariants(entry.Value, line.Text).empty())
+            Found.Note(line.Place,
+                       "the player reads an error instead: the words of " + LineOf(table, entry.Value) +
+                           " are for another line",
+                       "other words in " + line.Path);
     }
 }
 
@@ -163,10 +169,15 @@ void Proofs::CheckKeys(const std::vector<LanguageTable>& languages) {
     for (const LanguageTable& language : languages) known.insert(language.Language);
 
     const bool isShippedOnly = Engine::Application::Current().Settings().ContentRoots.size() == 1;
+    // What the author copied may translate lines that the story no longer has.
+    const auto isCopied = [&](std::string_view key) {
+        return shipped.contains(key) || std::ranges::any_of(_scripts, [&](const auto& script) {
+                   return key.starts_with(script.first + "_") && !IsOwn(std::string(ScriptFolder) + script.first);
+               });
+    };
     for (const LanguageTable& language : languages)
         for (const auto& [key, entry] : language.Entries)
-            // What the author copied may translate lines that the story no longer has.
-            if (!known.contains(key) && (isShippedOnly || (!shipped.contains(key) && IsOwn(*entry.Path))))
+            if (!known.contains(key) && (isShippedOnly || (IsOwn(*entry.Path) && !isCopied(key))))
                 Found.Note(_files.at(*entry.Path).PlaceOf(entry.Value),
                            "no text has the key " + Engine::WithClosest(key, Engine::ClosestName(key, known)));
     // These are told.
@@ -181,10 +192,11 @@ void Proofs::CheckWords(const LanguageTable& language) {
         if (entry == language.Entries.end() || HasMarks(text.Text)) continue;
         const std::string shown(entry->second.Value["V"].Text());
         if (shown.empty() || ReadsAlike(shown, text.Text)) continue;
-        const std::string place = _files.at(*entry->second.Path).PlaceOf(entry->second.Value);
-        Found.Note(text.Place,
-                   fmt::format("the player reads \"{}\", as {} has it", shown, place.substr(0, place.find(": "))),
-                   "other words in " + text.Path);
+        const std::string& table = *entry->second.Path;
+        Found.Note(
+            text.Place,
+            fmt::format("the player reads \"{}\", as {} has it", shown, LineOf(_files.at(table), entry->second.Value)),
+            "other words in " + (IsOwn(text.Path) ? text.Path : table));
     }
 }
 

@@ -78,12 +78,13 @@ void Proofs::CheckTranslation(const Engine::JsonDocument& table, JsonValue entry
     };
     check(entry["V"]);
     for (JsonValue variant : entry["Vs"].List()) check(variant["V"]);
-    CheckVariants(table, entry, VariantsFor(line));
+    Found.Note(table.PlaceOf(entry), ProblemOfVariants(entry, line));
 }
 
-void Proofs::CheckVariants(const Engine::JsonDocument& table, JsonValue entry, std::vector<std::string> wanted) {
+std::string Proofs::ProblemOfVariants(JsonValue entry, std::string_view line) const {
+    std::vector<std::string> wanted = VariantsFor(line);
     if (wanted.empty() && entry["V"].Text().empty()) {
-        if (entry["Vs"].List().Count() == 0) return Found.Note(table.PlaceOf(entry), "its text \"V\" is missing");
+        if (entry["Vs"].List().Count() == 0) return "its text \"V\" is missing";
         wanted = VariantsFor("%ChildsName");
     }
     for (JsonValue variant : entry["Vs"].List()) {
@@ -91,8 +92,7 @@ void Proofs::CheckVariants(const Engine::JsonDocument& table, JsonValue entry, s
         const std::string_view name = variant["N"].Text();
         std::erase_if(wanted, [&](const std::string& other) { return name == other || name.starts_with(other + "|"); });
     }
-    if (!wanted.empty())
-        Found.Note(table.PlaceOf(entry), fmt::format("among its \"Vs\" there is no {}", fmt::join(wanted, ", ")));
+    return wanted.empty() ? "" : fmt::format("among its \"Vs\" there is no {}", fmt::join(wanted, ", "));
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -42,12 +42,6 @@ std::string ProblemOfNode(const DialogueNodes& nodes, std::string_view title) {
     return "there is no node " + Engine::WithClosest(title, Engine::ClosestName(title, nodes, titleOf));
 }
 
-/// "Dialogue/Story_Day_001.json:12", where the whole place also counts the brackets.
-std::string LineOf(const Engine::JsonDocument& file, Engine::JsonValue value) {
-    const std::string place = file.PlaceOf(value);
-    return place.substr(0, place.find(": "));
-}
-
 /// Walks as the interpreter does, and reports each branch that goes on to the end of its lines.
 void FindOpenBlocks(LineBlock lines, const std::function<void(const DialogueLine&)>& report) {
     while (!lines.empty()) {

@@ -107,8 +107,8 @@ class Proofs {
     std::string ProblemOfMarks(std::string_view text, char sign);
     /// Of a line that somebody says.
     void CheckTranslation(const Engine::JsonDocument& table, Engine::JsonValue entry, std::string_view line);
-    /// That it has those, and in any case something to read for either child.
-    void CheckVariants(const Engine::JsonDocument& table, Engine::JsonValue entry, std::vector<std::string> wanted);
+    /// None when it has those, and in any case something to read for either child.
+    std::string ProblemOfVariants(Engine::JsonValue entry, std::string_view line = {}) const;
 
     // proof_of_days.cpp
     /// That the summary has something to say of each choice.
@@ -143,13 +143,20 @@ class Proofs {
     void CheckEntries(const std::string& table);
     LanguageTable ReadTable(const std::string& language);
     bool IsOfAScript(std::string_view key) const;
+    void CheckTranslations(const LanguageTable& language, bool isDefault);
     void CheckKeys(const std::vector<LanguageTable>& languages);
     /// That the player reads what the author wrote.
     void CheckWords(const LanguageTable& language);
     void CheckCompleteness(const LanguageTable& language, const std::vector<LanguageTable>& languages);
 
+    /// "Dialogue/Story_Day_001.json:12", where the whole place also counts the brackets.
+    static std::string LineOf(const Engine::JsonDocument& file, Engine::JsonValue value);
+    /// Whether the file comes from a further content folder.
+    bool IsOwn(const std::string& path) const { return _own.contains(path); }
+
     /// All that hold JSON, by their paths without ending.
     Files _files;
+    std::set<std::string> _own;
     StoryNames _names;
     MacroProof _macros{_names};
     std::map<std::string, Vantor::DialogueNodes> _scripts;
