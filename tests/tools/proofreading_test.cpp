@@ -137,6 +137,7 @@ TEST(Proofreading, ReadsEachConditionAndMacroToItsEnd) {
         {"if $Place == Kitchn", R"(no room with the scene "Kitchn", the closest is "Kitchen")"},
         {R"(if $Place == \"Kitchen\")", "leave them out"},
         {"if HasItem(Apple) and $Promised", R"(nothing reads the "and $Promised" behind the ')')"},
+        {"if ($Promised)", "conditions stand without brackets"},
         {"if Shp HasItem(Apple)", R"(no inventory "Shp")"},
         {"set $Promised to true", ""},
         {"set $Motion to Excited", ""},
@@ -195,6 +196,7 @@ TEST(Proofreading, TellsWhatIsWrongWithRulesTablesAndFilesOfAStory) {
         {"Dialogue/Slips.json", "", R"(nobody speaks as "Narator", the closest is "Narrator")"},
         {"dialogue/Story_Day_003.json", R"([{"title": "One", "colorID": 0, "body": ["Hello."]}])",
          "nothing reads it here; it would be read as Dialogue/Story_Day_003.json"},
+        {"Translations/German.json", "[]", R"(nothing reads it: LocalisationLanguageRules.json has no "German")"},
         {"ActivityRules.json", "{}",
          "nothing reads it here; it would be read as Tovrik/Wrenfold/WrenfoldRules/ActivityRules.json"},
     };
@@ -240,7 +242,7 @@ TEST(Proofreading, FoldsWhatRepeats) {
 TEST(Proofreading, LeavesAloneWhatIsMeantSo) {
     Story story;
     // The tables still have the lines that were here.
-    const std::string prompts = ReadShipped("Dialogue/GlobalPrompts.json");
+    const std::string prompts = Story::ReadShipped("Dialogue/GlobalPrompts.json");
     const std::size_t begin = prompts.find(R"({"title": "FishingAtLake")"),
                       end = prompts.find(R"({"title": "Tickled")");
     story.Replace("Dialogue/GlobalPrompts.json", prompts.substr(begin, end - begin),
@@ -308,14 +310,17 @@ TEST(Documents, TellWhatEachRestrictionAsksFor) {
         EXPECT_THAT(document, HasSubstr("`" + restriction + "`"));
 }
 
-TEST(FurtherContent, IsToldInTheLogWithTheRulesThatItLacks) {
+TEST(FurtherContent, IsToldInTheLogWithTheRulesAndTextsThatItLacks) {
     TemporaryFolder story;
     story.Write("Pictures/Loft.svg", "<svg/>");
     story.Write(Rules + "DaySkipperRules.json", R"({"ToTheGale": {}})");
+    story.Write("Translations/French_full.json", R"([{"N": "French", "V": "French", "Vs": []}])");
     Stage stage({.ContentRoots = {story.Path, Shipped}});
     Tovrik::Wrenfold::TellOfFurtherContent();
-    EXPECT_THAT(stage.App.Log.Entries().back().Text, HasSubstr("1 in the place of shipped ones, 1 new"));
-    EXPECT_THAT(stage.Warnings(), ElementsAre(HasSubstr("lacks 2 of its rules: ToMidwinter")));
+    EXPECT_THAT(stage.App.Log.Entries().back().Text, HasSubstr("2 in the place of shipped ones, 1 new"));
+    EXPECT_THAT(stage.Warnings(),
+                testing::UnorderedElementsAre(HasSubstr("lacks 2 of its rules: ToMidwinter"),
+                                              testing::ContainsRegex("lacks [0-9]+ of its texts: .* and [0-9]+ more")));
 }
 
 }  // namespace

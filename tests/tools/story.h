@@ -17,6 +17,10 @@ inline const std::string Rules = "Tovrik/Wrenfold/WrenfoldRules/";
 /// Shipped files with mistakes in them, as a further content folder.
 class Story {
   public:
+    static std::string ReadShipped(const std::string& file) {
+        std::ifstream stream(Shipped + file);
+        return {std::istreambuf_iterator<char>(stream), {}};
+    }
     void Replace(const std::string& file, const std::string& from, const std::string& to) {
         std::string& text = _files.try_emplace(file, ReadShipped(file)).first->second;
         const std::size_t at = text.find(from);
@@ -62,10 +66,6 @@ class Story {
     }
 
   private:
-    static std::string ReadShipped(const std::string& file) {
-        std::ifstream stream(Shipped + file);
-        return {std::istreambuf_iterator<char>(stream), {}};
-    }
     void AddRule(const std::string& file, const std::string& rule) {
         Replace(file, "{", "{" + rule + ",");
         // One that ships under that name stands on a line of its own.

@@ -90,6 +90,7 @@ std::string MacroProof::ProblemOfComparison(std::string_view text) const {
 
 std::string MacroProof::ProblemOfCall(std::string_view text, const Vantor::DialogueNodes& nodes) const {
     const std::size_t open = text.find('('), close = text.find(')', open);
+    if (open == 0) return "conditions stand without brackets, and count from left to right";
     if (close == text.npos) return fmt::format("the '(' in \"{}\" is never closed", text);
     if (const std::string_view rest = Trimmed(text.substr(close + 1)); !rest.empty())
         return fmt::format("nothing reads the \"{}\" behind the ')': put && or || between conditions", rest);

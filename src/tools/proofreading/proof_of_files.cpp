@@ -8,6 +8,8 @@
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
 #include "engine/types/text.h"
+#include "framework/rules/collections/framework_rules.h"
+#include "presentation/localisation/localisation_language.h"
 #include "tools/proofreading/further_content.h"
 #include "tools/proofreading/proofs.h"
 
@@ -25,7 +27,8 @@ std::ptrdiff_t LineWithoutUtf8(std::string_view text) {
     return 0;
 }
 
-/// The folder in which the game looks for what is written like this; empty for what others name.
+/// The folder in which the game looks for what is written like this; empty for
+/// what others name.
 std::string_view FolderFor(JsonValue root) {
     for (JsonValue entry : root.List()) {
         if (entry["title"] && entry["body"]) return "Dialogue";
@@ -40,7 +43,8 @@ bool IsMeantFor(std::string_view folder, const std::string& own) {
     return own.empty() || Engine::LevenshteinDistance(own, folder) <= MostSlips;
 }
 
-/// The shipped file of that path in other letters, and for a rule file that of its name; empty without one.
+/// The shipped file of that path in other letters, and for a rule file that of
+/// its name; empty without one.
 std::string PlaceInTheStory(const std::string& file, const std::vector<fs::path>& shipped) {
     for (const fs::path& other : shipped)
         if (Engine::EqualsIgnoringCase(other.native(), file) ||
@@ -57,16 +61,19 @@ bool Proofs::ReadFiles() {
     bool isSound = true;
     for (const std::string& path : resources.List("", ".json")) {
         const std::string name = path + ".json";
+        std::ptrdiff_t otherLine = 0;
+        // In a file of another encoding every other fault comes from that.
         const auto fail = [&](const std::string& fault) {
-            Found.Note("", fault, name);
+            if (!otherLine) Found.Note("", fault, name);
             isSound = false;
         };
         try {
             const Engine::ResourceFile file = resources.Find(path, {".json"}).value();
             if (file.File != shipped / name) _own.insert(path);
             std::string text = file.Read();
-            if (const auto line = LineWithoutUtf8(text))
-                Found.Note(fmt::format("{}:{}", name, line),
+            otherLine = LineWithoutUtf8(text);
+            if (otherLine)
+                Found.Note(fmt::format("{}:{}", name, otherLine),
                            "this is not UTF-8: let your editor save the file as UTF-8");
             _files.emplace(path, Engine::JsonDocument(std::move(text), name));
         } catch (const Engine::JsonError& error) {
@@ -87,16 +94,22 @@ void Proofs::CheckPlaces() {
     const auto& roots = Engine::Application::Current().Settings().ContentRoots;
     if (roots.size() < 2) return;
     const std::vector<fs::path> shipped = FilesIn(roots.back());
-    for (const fs::path& file : FilesIn(roots.front())) {
-        if (fs::exists(roots.back() / file)) continue;
-        std::string place = PlaceInTheStory(file, shipped);
-        const std::string own = file.parent_path();
-        if (const auto known = _files.find(fs::path(file).replace_extension().native()); known != _files.end())
-            if (const std::string_view folder = FolderFor(known->second.Root());
-                !folder.empty() && own != folder && IsMeantFor(folder, own))
-                place = fs::path(folder) / file.filename();
-        if (!place.empty()) Found.Note(file.native(), "nothing reads it here; it would be read as " + place);
-    }
+    for (const fs::path& file : FilesIn(roots.front()))
+        if (!fs::exists(roots.back() / file)) Found.Note(file.native(), ProblemOfPlace(file, shipped));
+}
+
+std::string Proofs::ProblemOfPlace(const fs::path& file, const std::vector<fs::path>& shipped) const {
+    std::string place = PlaceInTheStory(file, shipped);
+    const std::string own = file.parent_path();
+    const auto known = _files.find(fs::path(file).replace_extension().native());
+    const std::string_view folder = known != _files.end() ? FolderFor(known->second.Root()) : "";
+    if (!folder.empty() && own != folder && IsMeantFor(folder, own)) place = fs::path(folder) / file.filename();
+    if (!place.empty()) return "nothing reads it here; it would be read as " + place;
+
+    const std::string language = file.stem().native().substr(0, file.stem().native().find("_full"));
+    const auto languages = Vantor::FrameworkRules::GetKeys<Vantor::Localisation::ILocalisationLanguage>();
+    if (own != "Translations" || std::ranges::count(languages, language) > 0) return "";
+    return "nothing reads it: LocalisationLanguageRules.json has no \"" + language + "\"";
 }
 
 }  // namespace Tovrik::Wrenfold

@@ -42,7 +42,8 @@ void Proofs::CheckRule(const Engine::JsonDocument& file, std::string_view kindOf
         if ((needed.Rule == kindOfFile || needed.Rule == KindOf(rule)) && !rule[needed.Member])
             Found.Note(file.PlaceOf(rule), fmt::format("without a \"{}\" {}", needed.Member, needed.Without));
     if (kindOfFile == "GamePropertyRules" && rule["Name"].Text() != name)
-        Found.Note(file.PlaceOf(rule), fmt::format("its \"Name\" must be \"{}\" again: no condition on it holds", name));
+        Found.Note(file.PlaceOf(rule),
+                   fmt::format("its \"Name\" must be \"{}\" again: no condition on it holds", name));
     if (const JsonValue creates = rule["Creates"]; creates && creates.Text() == name)
         Found.Note(file.PlaceOf(creates), "it creates itself: name the item that the player gets for it");
     if (const JsonValue cost = rule["Cost"]; cost.Number() < 0)

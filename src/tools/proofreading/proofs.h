@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <memory>
@@ -38,6 +39,8 @@ class Proofs {
     bool ReadFiles();
     /// That each file of the author lies where the game looks for it.
     void CheckPlaces();
+    std::string ProblemOfPlace(const std::filesystem::path& file,
+                               const std::vector<std::filesystem::path>& shipped) const;
 
     /// False without the types of properties: no rule that has one could be read.
     bool LoadRules();
