@@ -7,6 +7,7 @@
 
 #include "engine/core/callback.h"
 #include "engine/core/log.h"
+#include "engine/types/json_document.h"
 #include "tools/proofreading/further_content.h"
 
 namespace Tovrik::Wrenfold {
@@ -26,6 +27,10 @@ class Mistakes {
     /// Nothing happens without a problem. Those of one kind are alike to the reader; without it those are that have the
     /// same words, and one about a name may come from an old copy.
     void Note(std::string_view place, std::string_view problem, std::string_view kind = {});
+    /// Looks for the place only if there is a problem: that takes a walk through the file.
+    void Note(const Engine::JsonDocument& file, Engine::JsonValue value, std::string_view problem) {
+        if (!problem.empty()) Note(file.PlaceOf(value), problem);
+    }
     /// What logged errors are about, while a reader is at work that does not say so itself.
     std::string Context;
     /// Whether logged errors count.

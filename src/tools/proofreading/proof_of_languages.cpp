@@ -115,7 +115,7 @@ void Proofs::CheckTranslations(const LanguageTable& language, bool isDefault) {
         const auto found = lines.find(key);
         if (found == lines.end()) {
             // The author may have cut the line that a shipped table translates.
-            if (!IsOfAScript(key)) Found.Note(table.PlaceOf(entry.Value), ProblemOfVariants(entry.Value));
+            if (!IsOfAScript(key)) Found.Note(table, entry.Value, ProblemOfVariants(entry.Value));
             continue;
         }
         const ShownText& line = *found->second;

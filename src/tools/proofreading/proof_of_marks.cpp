@@ -70,15 +70,15 @@ std::string Proofs::ProblemOfMarks(std::string_view text, char sign) {
 void Proofs::CheckTranslation(const Engine::JsonDocument& table, JsonValue entry, std::string_view line) {
     const std::vector<std::string> speakers = Speakers();
     const auto check = [&](JsonValue text) {
-        Found.Note(table.PlaceOf(text), ProblemOfMarks(text.Text(), '~'));
+        Found.Note(table, text, ProblemOfMarks(text.Text(), '~'));
         const auto speaker = Vantor::ScriptSyntax::SplitSpeaker(text.Text()).Speaker;
         if (speaker && std::ranges::count(speakers, *speaker) > 0)
-            Found.Note(table.PlaceOf(text),
+            Found.Note(table, text,
                        fmt::format("the player reads \"{}:\" too: a translation names no speaker", *speaker));
     };
     check(entry["V"]);
     for (JsonValue variant : entry["Vs"].List()) check(variant["V"]);
-    Found.Note(table.PlaceOf(entry), ProblemOfVariants(entry, line));
+    Found.Note(table, entry, ProblemOfVariants(entry, line));
 }
 
 std::string Proofs::ProblemOfVariants(JsonValue entry, std::string_view line) const {

@@ -242,30 +242,28 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
         if (member == "_localisationKey") _labels.push_back({.Key = text, .Place = file.PlaceOf(value)});
         if (kindOfFile == SceneFile && std::ranges::count(Awaiting, member) == 0) _usedInScenes.insert(text);
         if (const NamingMember* naming = FindMember(kindOfFile, member))
-            Found.Note(file.PlaceOf(value), _names.Problem(naming->Kind, text));
+            Found.Note(file, value, _names.Problem(naming->Kind, text));
         else if (kindOfFile != SceneFile && HoldsMacros(member))
-            Found.Note(file.PlaceOf(value), _macros.ProblemOf(text, false));
-        else if (member == "_evaluators") Found.Note(file.PlaceOf(value), _macros.ProblemOfCondition(text));
+            Found.Note(file, value, _macros.ProblemOf(text, false));
+        else if (member == "_evaluators") Found.Note(file, value, _macros.ProblemOfCondition(text));
     }
     for (JsonValue entry : value.List()) CheckNames(file, kindOfFile, member, entry);
     if (const JsonValue type = value["Type"], worth = value["Value"];
         kindOfFile != SceneFile && worth && _names.Has(NameKind::PropertyType, type.Text()))
-        Found.Note(file.PlaceOf(worth), ProblemOfValue(worth, type.Text()));
+        Found.Note(file, worth, ProblemOfValue(worth, type.Text()));
     if (const JsonValue name = value["Name"], type = value["Type"];
         name.IsText() && IsCondition(kindOfFile, member, value)) {
-        Found.Note(file.PlaceOf(value), ProblemOfRulesCondition(file, value));
-        Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
-        if (type.IsText())
-            Found.Note(file.PlaceOf(type), _names.Problem(NameKind::PropertyType, std::string(type.Text())));
+        Found.Note(file, value, ProblemOfRulesCondition(file, value));
+        Found.Note(file, name, _names.Problem(NameKind::Property, std::string(name.Text())));
+        if (type.IsText()) Found.Note(file, type, _names.Problem(NameKind::PropertyType, std::string(type.Text())));
         if (const JsonValue wanted = value["Value"]; wanted.IsText())
-            Found.Note(file.PlaceOf(wanted),
-                       _names.ProblemOfValue(std::string(name.Text()), std::string(wanted.Text())));
+            Found.Note(file, wanted, _names.ProblemOfValue(std::string(name.Text()), std::string(wanted.Text())));
     }
     if (const JsonValue name = value["_name"]; kindOfFile == SceneFile && value["_condition"] && name.IsText())
-        Found.Note(file.PlaceOf(name), _names.Problem(NameKind::Property, std::string(name.Text())));
+        Found.Note(file, name, _names.Problem(NameKind::Property, std::string(name.Text())));
     const bool namesAll = FindMember(kindOfFile, member) || HoldsMacros(member) || member == "_evaluators";
     for (const auto& [name, inner] : value.Members()) {
-        if (member == "ItemCount") Found.Note(file.PlaceOf(inner), _names.Problem(NameKind::Item, std::string(name)));
+        if (member == "ItemCount") Found.Note(file, inner, _names.Problem(NameKind::Item, std::string(name)));
         const std::string path = fmt::format("{}.{}", member, name);
         CheckNames(file, kindOfFile,
                    FindMember(kindOfFile, path) ? std::string_view(path)
