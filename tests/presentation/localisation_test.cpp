@@ -10,6 +10,7 @@
 #include "game/day/wrenfold_rules.h"
 #include "presentation/localisation/char_replacer_hindi.h"
 #include "presentation/localisation/localisation_service.h"
+#include "presentation/localisation/plain_text.h"
 #include "presentation/localisation/rich_text_localisation_listener.h"
 #include "tests/shipped_game.h"
 #include "tests/temporary_folder.h"
@@ -82,6 +83,16 @@ TEST(Languages, ChangeTextFontStyleAndDirectionAndAreRemembered) {
     }
     ShippedGame game({.Data = data.Path});
     EXPECT_EQ(LocalisationService::GetText("Common_Close"), "Fermer");
+}
+
+TEST(Languages, WhatAPupilWroteStandsInTheFaceOfTheLanguageAndInItsOwnDirection) {
+    ShippedGame game;
+    auto head = Engine::Instantiate(Engine::LoadTemplate("FrontEnd/School/Parts/Card"))
+                    ->GetComponentInChildren<Engine::Label>();
+    Vantor::ShowPlainText(*head, "Why?");
+    ChangeTo(game, "Arabic");
+    EXPECT_EQ(head->FontStyle(), Engine::FontStyle::Normal);
+    EXPECT_FALSE(head->RightToLeft());
 }
 
 TEST(Languages, ChooseVariantsByArgumentsAndChild) {

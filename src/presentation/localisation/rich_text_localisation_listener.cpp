@@ -34,7 +34,7 @@ void AbstractLocalisationListener::LanguageUpdated() {
 }
 
 void AbstractLocalisationListener::CheckArabicLanguage() {
-    if (_textMesh) _textMesh->RightToLeft(LocalisationService::IsLanguage("Arabic"));
+    if (_textMesh && !_keepsDirection) _textMesh->RightToLeft(LocalisationService::IsLanguage("Arabic"));
 }
 
 void AbstractLocalisationListener::CheckHindiLanguage() {

@@ -32,6 +32,7 @@ class AbstractLocalisationListener : public Vantor::ManagedBehaviour,
     static void Describe(Type& type) {
         ManagedBehaviour::Describe(type);
         type.Field("_willInitialiseOnGameLoaded", &AbstractLocalisationListener::_willInitialiseOnGameLoaded)
+            .Field("_keepsDirection", &AbstractLocalisationListener::_keepsDirection)
             .Operation("LanguageUpdated", &AbstractLocalisationListener::LanguageUpdated)
             .Operation("UpdateText", &AbstractLocalisationListener::UpdateText);
     }
@@ -40,6 +41,8 @@ class AbstractLocalisationListener : public Vantor::ManagedBehaviour,
     void FollowLanguage();
 
     bool _willInitialiseOnGameLoaded = false;
+    /// For `ShowPlainText`, which looks at the text.
+    bool _keepsDirection = false;
     bool _isInitialised = false;
     Engine::Ref<Engine::Label> _textMesh;
 
