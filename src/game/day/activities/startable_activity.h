@@ -2,7 +2,7 @@
 
 #include "engine/core/task.h"
 #include "game/day/activities/activity.h"
-#include "game/day/activities/taken_child.h"
+#include "game/day/taken_child.h"
 
 namespace Vantor {
 class GameProperty;

@@ -7,7 +7,7 @@
 #include "framework/commands/abstract_command_handler.h"
 #include "framework/core/managed_behaviour.h"
 #include "framework/util/objects/resting_place.h"
-#include "game/day/activities/taken_child.h"
+#include "game/day/taken_child.h"
 #include "game/world/activities/outdoors/swipe_manager.h"
 #include "game/world/rooms/room_occupant.h"
 

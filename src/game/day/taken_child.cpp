@@ -1,4 +1,4 @@
-#include "game/day/activities/taken_child.h"
+#include "game/day/taken_child.h"
 
 #include "framework/rules/properties/global_properties.h"
 
