@@ -31,9 +31,9 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         // Things that cannot be found
         {days, "spawn MossDrawing BedBelowBed", "unlock Bed", R"(put "spawn MossDrawing ROOM" before it)"},
         {waits, R"("Value": "LoftScarf")", R"("Value": "Scarf")", "wait for LoftScarf, which creates it"},
-        {items, R"("Creates": "BerryBowl",)", "", R"(Berries: without a "Creates" nobody can pick it up)"},
+        {items, R"("Creates": "BerryBowl",)", "", R"(Berries: it needs a "Creates": nobody can pick it up)"},
         {items, R"("Creates": "MushroomToast")", R"("Creates": "Mushrooms")", "Mushrooms.Creates: it creates itself"},
-        {items, R"("$type": "Tovrik.Wrenfold.Model.PlayItem", )", "", R"(Swing: without a "$type" nobody can have it)"},
+        {items, R"("$type": "Tovrik.Wrenfold.Model.PlayItem", )", "", R"(Swing: it needs a "$type")"},
         // The child and the letter
         {days, "set ChildInteractionState Sleeping", "set JustFound false",
          R"(Day003.MandatoryActivites.Evening[2].Key: it waits for a child who sleeps)"},
@@ -43,7 +43,7 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         {loft, R"({"Name": "Child", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Loft"}}},)", "",
          R"(it needs a "Child/Place")"},
         {Rules + "MailNotificationRules.json", R"("MailPanelName": "MailPanel",)", "",
-         R"(GaleMail: without a "MailPanelName")"},
+         R"(GaleMail: it needs a "MailPanelName")"},
         // Activities and ways
         {activities, R"("WatchWren": {"Navigation": "Livingroom", )", R"("WatchWren": {)",
          R"(WatchWren: it needs a "Navigation")"},
@@ -58,7 +58,7 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
          R"(its group "window" paints nothing)"},
         {loft, R"(":Image": {"Sprite": "Pictures/Loft#ladder"},)", "", "it is a white sheet"},
         {loft, "[150, -330]", "[150, -480]", "Loft/OnTheFloor: it lies below y 920, under the shelf"},
-        {loft, R"("Name": "Ladder")", R"("Name": "Window")", R"("Window" is also the name of another thing here)"},
+        {loft, R"("Name": "Ladder")", R"("Name": "Window")", "Loft/Window: another thing beside it has the same name"},
     };
     Story story;
     story.AddExamplesOfDocuments();

@@ -47,9 +47,11 @@ DayWalk::DayWalk(const Model::IDayConfig& day, bool isOvertime, const Scripts& s
     using enum Vantor::GameTime::TimeOfDayPeriod;
     const auto periods =
         isOvertime ? std::vector{Morning, Noon, EveningOvertime} : std::vector{Morning, Noon, Afternoon, Evening};
-    for (const Period period : periods)
+    for (const Period period : periods) {
+        if (period == day.StartMajor()) _steps.clear();
         if (const auto list = day.MandatoryActivites().find(period); list != day.MandatoryActivites().end())
             for (const Model::MandatoryEntry& entry : list->second) _steps.push_back({period, entry});
+    }
 }
 
 std::string DayWalk::TextOfTalk(const std::string& entry) const {

@@ -211,7 +211,7 @@ void Proofs::CheckEntry(const std::string& entry, Period period, const std::stri
         const auto letter = WrenfoldRules::Get<Model::MailNotification>(mail);
         const std::string rule = PlaceOfRule(Engine::TypeOf<Model::MailNotification>(), mail);
         if (letter && letter->MailPanelName.empty())
-            Found.Note(rule, "without a \"MailPanelName\", such as MailPanel, the letter never opens");
+            Found.Note(rule, "it needs a \"MailPanelName\", such as MailPanel: the letter never opens without one");
         if (letter && letter->Image.empty()) Hint(rule + ": without an \"Image\" it shows that of the letter before");
     }
 }

@@ -85,15 +85,19 @@ JsonValue EntryOf(std::string_view name, JsonValue entry) {
     return {};
 }
 
-/// The line of what places the template where the object comes from one.
-std::string PlaceOfThing(const Engine::JsonDocument& file, const Engine::SceneObject& thing) {
+/// What the file says of the object, or of what brings it with its template.
+JsonValue EntryOf(const Engine::SceneObject& thing, const Engine::JsonDocument& file) {
     std::vector<std::string_view> names;
     for (Engine::Ref<Engine::Transform> above = thing.Transform(); above; above = above->Parent())
         names.insert(names.begin(), above->GameObject()->Name());
     JsonValue entry = file.Root();
     for (std::string_view name : names)
         if (JsonValue inner = EntryOf(name, entry)) entry = inner;
-    const std::string place = file.PlaceOf(entry);
+    return entry;
+}
+
+std::string PlaceOfThing(const Engine::JsonDocument& file, const Engine::SceneObject& thing) {
+    const std::string place = file.PlaceOf(EntryOf(thing, file));
     return place.substr(0, place.find(": ")) + ": " + Engine::PathOf(&thing);
 }
 
@@ -133,20 +137,35 @@ bool HasWayOut(const Navigation& room, const Engine::SceneObject& scene) {
            std::ranges::any_of(ActivitiesOfThings(scene), leadsOut);
 }
 
-bool IsUnderTheShelf(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
-    const auto rect = thing.RectTransform(), whole = room.RectTransform();
-    return rect && whole && rect->WorldCorners()[1].Y <= whole->WorldCorners()[0].Y + HeightOfShelf;
+/// What the player presses in the room, or picks up there.
+std::vector<const Engine::SceneObject*> ThingsIn(const Engine::SceneObject& room) {
+    std::vector<const Engine::SceneObject*> things;
+    const auto add = [&](const Engine::SceneObject* thing) {
+        if (std::ranges::count(things, thing) == 0) things.push_back(thing);
+    };
+    for (const auto& button : room.GetComponentsInChildren<Vantor::AbstractButton>(Search::WithInactive))
+        add(button->GameObject().Get());
+    for (const auto& placement : room.GetComponentsInChildren<SpawnablePlacement>(Search::WithInactive))
+        add(placement->GameObject().Get());
+    return things;
 }
 
-/// Of a thing that the player shall see and press.
-std::string ProblemOfPress(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
-    if (IsUnderTheShelf(room, thing)) return "it lies below y 920, under the shelf, where nobody can press it";
+/// What lies below the picture altogether may yet come up.
+bool IsUnderTheShelf(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
+    const auto rect = thing.RectTransform(), whole = room.RectTransform();
+    if (!rect || !whole) return false;
+    const float height = rect->WorldCorners()[1].Y - whole->WorldCorners()[0].Y;
+    return height > 0 && height <= HeightOfShelf;
+}
+
+bool IsWhiteSheet(const Engine::SceneObject& thing) {
     const auto image = thing.GetComponent<Engine::Image>();
-    if (image && image->InPlace() && !image->Sprite()) return "it is a white sheet: its Image needs a \"Sprite\"";
+    return image && image->InPlace() && !image->Sprite() && image->Color().A > 0;
+}
+
+bool NeverPulses(const Engine::SceneObject& thing) {
     const auto indicator = thing.GetComponent<AbstractActivityIndicator>();
-    return indicator && FieldOf<std::string>(*indicator, "_activityType")->empty()
-               ? "it never pulses: its indicator needs the \"_activityType\" that it runs"
-               : "";
+    return indicator && FieldOf<std::string>(*indicator, "_activityType")->empty();
 }
 
 }  // namespace
@@ -176,7 +195,7 @@ void Proofs::CheckThings(const Engine::JsonDocument& file, const Engine::SceneOb
         if (activity->Navigation().empty())
             note(*activity, "it needs a \"Navigation\": the thing that runs it is locked without one");
     for (const auto& activity : ActivitiesOfDoors(scene))
-        if (!LeadsToARoom(*activity))
+        if (!LeadsToARoom(*activity) && activity->RunMacros().empty())
             note(*activity,
                  "it needs the \"$type\" Tovrik.Wrenfold.Model.NavigationActivity: the door that runs it does "
                  "nothing without that");
@@ -188,18 +207,22 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
     };
     // What is drawn on the room's sheet lies where it is painted there.
     for (const auto& image : room.GetComponentsInChildren<Engine::Image>(Search::WithInactive)) image->EngineCreated();
-    const auto checkPress = [&](const Engine::SceneObject& thing) {
-        if (const std::string problem = ProblemOfPress(room, thing); !problem.empty()) note(thing, problem);
-    };
-    for (const auto& button : room.GetComponentsInChildren<Vantor::AbstractButton>(Search::WithInactive))
-        checkPress(*button->GameObject());
+    std::set<std::string> paths;
+    for (const Engine::SceneObject* thing : ThingsIn(room)) {
+        if (IsUnderTheShelf(room, *thing))
+            note(*thing, "it lies below y 920, under the shelf, where nobody can press it");
+        if (IsWhiteSheet(*thing)) note(*thing, "it is a white sheet: its Image needs a \"Sprite\"");
+        if (NeverPulses(*thing))
+            Hint(PlaceOfThing(file, *thing) + ": it never pulses, as its indicator has no \"_activityType\"");
+        const bool isNamed = EntryOf(*thing, file)["Name"].Text() == thing->Name();
+        if (isNamed && !paths.insert(Engine::PathOf(thing)).second)
+            note(*thing, "another thing beside it has the same name, and only the first is found");
+    }
     std::set<std::string> names;
-    for (const auto& placement : room.GetComponentsInChildren<SpawnablePlacement>(Search::WithInactive)) {
-        checkPress(*placement->GameObject());
-        if (!names.insert(placement->Name()).second)
+    for (const auto& placement : room.GetComponentsInChildren<SpawnablePlacement>(Search::WithInactive))
+        if (!placement->Name().empty() && !names.insert(placement->Name()).second)
             note(*placement->GameObject(),
                  "another placement of this room is called " + placement->Name() + " too, and only the first is found");
-    }
     const auto rule = Navigation::FindByScene(room.Name());
     if (rule && !HasWayOut(*rule, room))
         note(room,
@@ -215,7 +238,7 @@ void Proofs::CheckWays() {
                    _names.Problem(NameKind::Template, std::string(RoomFolder) + room->SceneName));
         if (room->ParentNavigationName.empty() && !Engine::ParseEnum<RoomLocation>(room->SceneName))
             Found.Note(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name()),
-                       "without a \"ParentNavigationName\" nothing points the player there");
+                       "it needs a \"ParentNavigationName\": nothing points the player there without one");
     }
 }
 
@@ -223,7 +246,6 @@ void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scen
     for (JsonValue entry : value.List()) CheckRoom(file, scene, entry);
     for (const auto& [name, inner] : value.Members()) {
         CheckRoom(file, scene, inner);
-        if (name == "Children") CheckNamesakes(file, inner);
         JsonValue saysRoom;
         if (name == "Name" && IsRoom(value["Template"].Text())) saysRoom = inner;
         else if (name == "Cut:LogicHandler") saysRoom = inner["_is"]["StringVar"];
@@ -232,15 +254,6 @@ void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scen
             Found.Note(file.PlaceOf(saysRoom),
                        fmt::format("\"{}\" must be \"{}\", as the file is called", saysRoom.Text(), scene));
     }
-}
-
-void Proofs::CheckNamesakes(const Engine::JsonDocument& file, JsonValue things) {
-    std::set<std::string_view> names;
-    for (JsonValue thing : things.List())
-        if (JsonValue name = thing["Name"]; name && !names.insert(name.Text()).second)
-            Found.Note(
-                file.PlaceOf(name),
-                fmt::format("\"{}\" is also the name of another thing here, and only the first is found", name.Text()));
 }
 
 }  // namespace Tovrik::Wrenfold

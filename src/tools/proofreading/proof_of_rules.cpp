@@ -40,7 +40,8 @@ void Proofs::CheckRule(const Engine::JsonDocument& file, std::string_view kindOf
                        JsonValue rule) {
     for (const NeededMember& needed : NeededMembers)
         if ((needed.Rule == kindOfFile || needed.Rule == KindOf(rule)) && !rule[needed.Member])
-            Found.Note(file.PlaceOf(rule), fmt::format("without a \"{}\" {}", needed.Member, needed.Without));
+            Found.Note(file.PlaceOf(rule),
+                       fmt::format("it needs a \"{}\": {} without one", needed.Member, needed.Without));
     if (kindOfFile == "GamePropertyRules" && rule["Name"].Text() != name)
         Found.Note(file.PlaceOf(rule),
                    fmt::format("its \"Name\" must be \"{}\" again: no condition on it holds", name));

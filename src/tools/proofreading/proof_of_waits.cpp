@@ -123,7 +123,7 @@ void Proofs::CheckSearch(const IWaitForCondition& wait, const DayWalk& walk, std
                          const std::string& place) {
     ItemType kind;
     const auto item = ItemAwaitedBy(wait, kind);
-    if (!item) return;
+    if (!item || item->ItemType() == ItemType::Unspecified) return;
     if (item->ItemType() != kind) {
         const std::string forage = ForageThatCreates(item->Name());
         return Found.Note(

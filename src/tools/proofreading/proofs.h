@@ -88,7 +88,6 @@ class Proofs {
     void CheckWays();
     /// Where a room says which one it is: who copies a room forgets one of these.
     void CheckRoom(const Engine::JsonDocument& file, const std::string& scene, Engine::JsonValue value);
-    void CheckNamesakes(const Engine::JsonDocument& file, Engine::JsonValue things);
     /// That their conditions can hold, and that they can run what they name.
     void CheckThings(const Engine::JsonDocument& file, const Engine::SceneObject& scene);
     /// That the player can press what is in the room, and get out again.
