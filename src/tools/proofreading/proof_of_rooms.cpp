@@ -101,40 +101,40 @@ std::string PlaceOfThing(const Engine::JsonDocument& file, const Engine::SceneOb
     return place.substr(0, place.find(": ")) + ": " + Engine::PathOf(&thing);
 }
 
-/// Takes the player on, by itself or by its macros.
-bool LeadsToARoom(const Model::Activity& activity) {
-    return dynamic_cast<const Model::NavigationActivity*>(&activity) ||
-           std::ranges::any_of(activity.RunMacros(), [](const auto& line) { return line.starts_with("goto "); });
-}
-
-/// Those that exist.
+/// Those that exist, of the names.
 using ActivityRules = std::vector<std::shared_ptr<Model::Activity>>;
-
-ActivityRules ActivitiesOfThings(const Engine::SceneObject& scene) {
+ActivityRules ActivitiesCalled(const std::vector<std::string>& names) {
     ActivityRules activities;
-    for (const auto& thing : scene.GetComponentsInChildren<ActivityButton>(Search::WithInactive))
-        for (const std::string& name : thing->Activities()) activities.push_back(Model::Activity::Find(name));
-    std::erase(activities, nullptr);
+    for (const std::string& name : names)
+        if (auto activity = Model::Activity::Find(name)) activities.push_back(std::move(activity));
     return activities;
 }
 
-ActivityRules ActivitiesOfDoors(const Engine::SceneObject& scene) {
-    ActivityRules activities;
-    for (const auto& door : scene.GetComponentsInChildren<NavigationButton>(Search::WithInactive))
-        activities.push_back(Model::Activity::Find(*FieldOf<std::string>(*door, "activityRule")));
-    std::erase(activities, nullptr);
-    return activities;
+/// All that anything in the scene can run.
+ActivityRules ActivitiesIn(const Engine::SceneObject& scene) {
+    std::vector<std::string> names;
+    for (const auto& component : scene.GetComponentsInChildren<Engine::Component>(Search::WithInactive)) {
+        for (std::string_view field : {"activityRule", "activityType"})
+            if (const auto* name = FieldOf<std::string>(*component, field)) names.push_back(*name);
+        if (const auto* several = FieldOf<std::vector<std::string>>(*component, "activities"))
+            names.insert(names.end(), several->begin(), several->end());
+    }
+    return ActivitiesCalled(names);
+}
+
+bool LeadsOutOf(const Navigation& room, const Model::Activity& activity) {
+    const auto leadsElsewhere = [&](const std::string& line) {
+        return line.starts_with("goto ") && line.substr(5) != room.Name();
+    };
+    return std::ranges::any_of(activity.RunMacros(), leadsElsewhere) ||
+           (dynamic_cast<const Model::NavigationActivity*>(&activity) && activity.Navigation() != room.Name());
 }
 
 bool HasWayOut(const Navigation& room, const Engine::SceneObject& scene) {
     // The shelf has doors for the rooms of the house and the places around it.
-    if (Engine::ParseEnum<RoomLocation>(room.SceneName)) return true;
-    if (room.IsSubRoom && Navigation::Find(room.ParentNavigationName)) return true;
-    const auto leadsOut = [&](const auto& activity) {
-        return LeadsToARoom(*activity) && activity->Navigation() != room.Name();
-    };
-    return std::ranges::any_of(ActivitiesOfDoors(scene), leadsOut) ||
-           std::ranges::any_of(ActivitiesOfThings(scene), leadsOut);
+    return Engine::ParseEnum<RoomLocation>(room.SceneName) ||
+           (room.IsSubRoom && Navigation::Find(room.ParentNavigationName)) ||
+           std::ranges::any_of(ActivitiesIn(scene), [&](const auto& activity) { return LeadsOutOf(room, *activity); });
 }
 
 /// What the player presses in the room, or picks up there.
@@ -191,14 +191,16 @@ void Proofs::CheckThings(const Engine::JsonDocument& file, const Engine::SceneOb
     const auto note = [&](const Model::Activity& activity, std::string_view problem) {
         Found.Note(PlaceOfRule(Engine::TypeOf<Model::Activity>(), activity.Name()), problem);
     };
-    for (const auto& activity : ActivitiesOfThings(scene))
-        if (activity->Navigation().empty())
-            note(*activity, "it needs a \"Navigation\": the thing that runs it is locked without one");
-    for (const auto& activity : ActivitiesOfDoors(scene))
-        if (!LeadsToARoom(*activity) && activity->RunMacros().empty())
-            note(*activity,
-                 "it needs the \"$type\" Tovrik.Wrenfold.Model.NavigationActivity: the door that runs it does "
-                 "nothing without that");
+    for (const auto& thing : scene.GetComponentsInChildren<ActivityButton>(Search::WithInactive))
+        for (const auto& activity : ActivitiesCalled(thing->Activities()))
+            if (activity->Navigation().empty())
+                note(*activity, "it needs a \"Navigation\": the thing that runs it is locked without one");
+    for (const auto& door : scene.GetComponentsInChildren<NavigationButton>(Search::WithInactive))
+        for (const auto& activity : ActivitiesCalled({*FieldOf<std::string>(*door, "activityRule")}))
+            if (!dynamic_cast<const Model::NavigationActivity*>(activity.get()) && activity->RunMacros().empty())
+                note(*activity,
+                     "it needs the \"$type\" Tovrik.Wrenfold.Model.NavigationActivity: the door that runs it "
+                     "does nothing without that");
 }
 
 void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObject& room) {
