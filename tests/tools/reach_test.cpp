@@ -31,7 +31,7 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         // Things that cannot be found
         {days, "spawn MossDrawing BedBelowBed", "unlock Bed", R"(put "spawn MossDrawing ROOM" before it)"},
         {waits, R"("Value": "LoftScarf")", R"("Value": "Scarf")", "wait for LoftScarf, which creates it"},
-        {items, R"("Creates": "BerryBowl",)", "", R"(Berries: it needs a "Creates": nobody can pick it up)"},
+        {items, R"("Creates": "BerryBowl",)", "", R"(Berries: it needs a "Creates")"},
         {items, R"("Creates": "MushroomToast")", R"("Creates": "Mushrooms")", "Mushrooms.Creates: it creates itself"},
         {items, R"("$type": "Tovrik.Wrenfold.Model.PlayItem", )", "", R"(Swing: it needs a "$type")"},
         // The child and the letter

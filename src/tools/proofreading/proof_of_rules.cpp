@@ -19,12 +19,12 @@ struct NeededMember {
 };
 
 constexpr NeededMember NeededMembers[] = {
-    {"FindableDrawingItem", "Resource", "nobody can see it"},
+    {"FindableDrawingItem", "Resource", "it is a white sheet"},
     {"GameItemRules", "$type", "nobody can have it"},
     {"Navigation", "NavigationPropertyName", "it is never unlocked"},
     {"NavigationActivity", "Navigation", "it leads nowhere"},
-    {"PickUpItem", "Creates", "nobody can pick it up"},
-    {"PickUpItem", "Resource", "nobody can see it"},
+    {"PickUpItem", "Creates", "the player gets nothing for it"},
+    {"PickUpItem", "Resource", "it is a white sheet"},
     {"WaitForCondition", "Condition", "the day waits for ever"},
 };
 
