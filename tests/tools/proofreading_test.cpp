@@ -191,9 +191,10 @@ TEST(Proofreading, TellsWhatIsWrongWithRulesTablesAndFilesOfAStory) {
          R"("LeftDoorOpen": {"Name": "LeftDorOpen", "Value": false, "Type": "bool"})",
          R"(LeftDoorOpen: its "Name" must be "LeftDoorOpen" again)"},
         {"Dialogue/Slips.json",
-         "[{\"title\": \"One\", \"colorID\": 0, \"body\": [\"Narator: A caf\xE9.\", \"Feathr: Hello.\"]}]",
+         "[{\"title\": \"One\", \"colorID\": 0, \"body\": [\"Narator: A caf\xE9.\", \"Ant: Hello.\"]}]",
          "Slips.json:1: this is not UTF-8"},
         {"Dialogue/Slips.json", "", R"(nobody speaks as "Narator", the closest is "Narrator")"},
+        {"Dialogue/Slips.json", "", R"(nobody speaks as "Ant", the closest is "Aunt")"},
         {"dialogue/Story_Day_003.json", R"([{"title": "One", "colorID": 0, "body": ["Hello."]}])",
          "nothing reads it here; it would be read as Dialogue/Story_Day_003.json"},
         {"Translations/German.json", "[]", R"(nothing reads it: LocalisationLanguageRules.json has no "German")"},
@@ -205,6 +206,8 @@ TEST(Proofreading, TellsWhatIsWrongWithRulesTablesAndFilesOfAStory) {
         if (!slip.Text.empty()) story.Add(slip.File, slip.Text);
     story.Replace("Translations/French_full.json", R"(NestsRed_Line_1_Text", "V": ")",
                   R"(NestsRed_Line_1_Text", "V": "Orvel: )");
+    story.Add("Scenes/Locations/LivingRoom.json",
+              R"({"Name": "Aunt", "Template": "Talk/Speaker", "Set": {":AbstractNamedPanel": {"_name": "Aunt"}}})");
     // The shipped table has two boots here.
     story.Replace("Dialogue/GlobalPrompts.json", "Orvel: %FishedBoot", "Orvel: A boot!");
     const std::vector<std::string> told = story.Check().Mistakes;

@@ -5,15 +5,12 @@
 #include <algorithm>
 #include <span>
 
-#include "dialogue/panels/abstract_dialogue_panel.h"
 #include "engine/resources/resources.h"
 #include "engine/scenes/scene_reader.h"
 #include "engine/scenes/template.h"
 #include "engine/types/json_reader.h"
 #include "engine/types/text.h"
 #include "engine/types/type_builder.h"
-#include "engine/ui/controls/button.h"
-#include "engine/ui/label.h"
 #include "framework/commands/abstract_command_handler.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/collections/rule_util.h"
@@ -247,6 +244,9 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
             Found.Note(file, value, _macros.ProblemOf(text, false));
         else if (member == "_evaluators") Found.Note(file, value, _macros.ProblemOfCondition(text));
     }
+    if (const JsonValue speaker = value["Set"][":AbstractNamedPanel"]["_name"];
+        value["Template"].Text() == "Talk/Speaker" && speaker.IsText())
+        _names.Add(NameKind::Speaker, std::string(speaker.Text()));
     for (JsonValue entry : value.List()) CheckNames(file, kindOfFile, member, entry);
     if (const JsonValue type = value["Type"], worth = value["Value"];
         kindOfFile != SceneFile && worth && _names.Has(NameKind::PropertyType, type.Text()))
@@ -296,14 +296,8 @@ void Proofs::CheckScenes() {
 
 void Proofs::GatherNames(const Engine::SceneObject& root) {
     using Engine::Search;
-    for (const auto& panel : root.GetComponentsInChildren<Vantor::AbstractNamedPanel>(Search::WithInactive)) {
+    for (const auto& panel : root.GetComponentsInChildren<Vantor::AbstractNamedPanel>(Search::WithInactive))
         _names.Add(NameKind::Panel, panel->Name());
-        const Engine::SceneObject& object = *panel->GameObject();
-        if (object.GetComponentInParent<Vantor::AbstractDialoguePanel>(Search::WithInactive) &&
-            object.GetComponentInChildren<Engine::Label>(Search::WithInactive) &&
-            !object.GetComponentInChildren<Engine::Button>(Search::WithInactive))
-            _names.Add(NameKind::Speaker, panel->Name());
-    }
     // These go by the names of their objects.
     for (const auto& panel : root.GetComponentsInChildren<Model::MailModalPanel>(Search::WithInactive))
         _names.Add(NameKind::Panel, panel->GameObject()->Name());

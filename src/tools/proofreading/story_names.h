@@ -38,7 +38,7 @@ enum class NameKind {
     Room,
     Scene,
     Sound,
-    /// A panel of the talk that shows what is said.
+    /// A panel that shows what is said: a `Talk/Speaker`.
     Speaker,
     Template,
     Trait,
