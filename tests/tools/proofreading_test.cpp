@@ -244,6 +244,9 @@ TEST(Proofreading, FoldsWhatRepeats) {
 
 TEST(Proofreading, LeavesAloneWhatIsMeantSo) {
     Story story;
+    // What the author copied from is kept beside it.
+    story.Add("old/Dialogue/GlobalPrompts.json", R"([{"title": "One", "colorID": 0, "body": ["Nobody: Hello."]}])");
+    story.Add("old/Rooms/Spot.json", R"({"Objects": [{"Name": "Spot", "Template": "Rooms/Gone"}]})");
     // The tables still have the lines that were here.
     const std::string prompts = Story::ReadShipped("Dialogue/GlobalPrompts.json");
     const std::size_t begin = prompts.find(R"({"title": "FishingAtLake")"),

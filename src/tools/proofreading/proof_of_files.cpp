@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
@@ -25,6 +26,19 @@ std::ptrdiff_t LineWithoutUtf8(std::string_view text) {
         if (length = text[at] >= 0 ? 1 : Engine::Utf8Length(text.substr(at)); length == 0)
             return 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(at), '\n');
     return 0;
+}
+
+/// Folders that are content folders of their own, such as the old story that an author keeps beside the new one.
+std::set<std::string> StoriesWithin(const std::vector<std::string>& files) {
+    std::set<std::string> stories;
+    for (const std::string& file : files)
+        for (std::string_view folder : {"/Dialogue/", "/Scenes/", "/Tovrik/", "/Translations/"})
+            if (const std::size_t at = file.find(folder); at != file.npos) stories.insert(file.substr(0, at + 1));
+    return stories;
+}
+
+bool LiesIn(const std::set<std::string>& folders, std::string_view file) {
+    return std::ranges::any_of(folders, [&](const std::string& folder) { return file.starts_with(folder); });
 }
 
 /// The folder in which the game looks for what is written like this; empty for
@@ -59,7 +73,10 @@ bool Proofs::ReadFiles() {
     const auto& resources = Engine::RunState<Engine::Resources>();
     const fs::path shipped = fs::canonical(Engine::Application::Current().Settings().ContentRoots.back());
     bool isSound = true;
-    for (const std::string& path : resources.List("", ".json")) {
+    const std::vector<std::string> paths = resources.List("", ".json");
+    const std::set<std::string> others = StoriesWithin(paths);
+    for (const std::string& path : paths) {
+        if (LiesIn(others, path)) continue;
         const std::string name = path + ".json";
         std::ptrdiff_t otherLine = 0;
         // In a file of another encoding every other fault comes from that.
@@ -94,8 +111,13 @@ void Proofs::CheckPlaces() {
     const auto& roots = Engine::Application::Current().Settings().ContentRoots;
     if (roots.size() < 2) return;
     const std::vector<fs::path> shipped = FilesIn(roots.back());
-    for (const fs::path& file : FilesIn(roots.front()))
-        if (!fs::exists(roots.back() / file)) Found.Note(file.native(), ProblemOfPlace(file, shipped));
+    std::vector<std::string> files;
+    for (const fs::path& file : FilesIn(roots.front())) files.push_back(file);
+    const std::set<std::string> others = StoriesWithin(files);
+    if (std::erase_if(files, [&](const std::string& file) { return LiesIn(others, file); }) && files.empty())
+        Found.Note(*others.begin(), "nothing reads this folder here: it is the one to give to --content");
+    for (const std::string& file : files)
+        if (!fs::exists(roots.back() / file)) Found.Note(file, ProblemOfPlace(file, shipped));
 }
 
 std::string Proofs::ProblemOfPlace(const fs::path& file, const std::vector<fs::path>& shipped) const {
