@@ -35,16 +35,26 @@ std::uint32_t ListMarkOf(const StoredHead& head, std::uint32_t checksum) {
     return Add(Add(Add(Add(0, head.Id), head.Key), head.Revision), checksum);
 }
 
+/// Where a size is damaged, more is asked for than there can be.
+bool IsMemoryShort() {
+    void* some = sqlite3_malloc(1 << 24);
+    sqlite3_free(some);
+    return !some;
+}
+
 bool MeansDamage(int result) {
     switch (result & 0xff) {
         case SQLITE_CORRUPT:
         case SQLITE_NOTADB:
         case SQLITE_FORMAT:
         case SQLITE_MISMATCH:
+        case SQLITE_TOOBIG:
         case SQLITE_CONSTRAINT:
         case SQLITE_SCHEMA:
         case SQLITE_ERROR:  // our statements are right, so it is the tables that are not
             return true;
+        case SQLITE_NOMEM:
+            return !IsMemoryShort();
         case SQLITE_IOERR:
             return result == SQLITE_IOERR_READ || result == SQLITE_IOERR_SHORT_READ || result == SQLITE_IOERR_CORRUPTFS;
         default:

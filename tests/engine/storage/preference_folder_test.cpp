@@ -519,6 +519,16 @@ TEST_F(DamagedFolder, EveryValueComesBackFromTheCopy) {
     }
 }
 
+TEST_F(DamagedFolder, ASizeThatNothingHasIsDamageToo) {
+    const std::size_t key = Store.find("save", 65536);
+    const std::pair<std::size_t, std::string> sizes[] = {{13, "\xe1\xff\xff\xff\xff\x56\xff\x1f\xff\x47\xc8\xea"},
+                                                         {10, "\xff\xff\xff\x34\x38\x3f\x45\xff\xd2\x96\xb4\x16"}};
+    for (const auto& [before, bytes] : sizes) {
+        std::string damaged = Store;
+        EXPECT_EQ(Play(damaged.replace(key - before, bytes.size(), bytes), Copy).Sound, All) << before;
+    }
+}
+
 TEST_F(DamagedFolder, WithoutACopyTheOtherValuesStayAndTheDamagedTextIsKeptAside) {
     const std::size_t place = Store.find(std::string(50'000, 's')) + 40'000;
     const Outcome outcome = Play(Flipped(Store, place), "");
