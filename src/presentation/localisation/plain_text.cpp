@@ -1,8 +1,8 @@
 #include "presentation/localisation/plain_text.h"
 
 #include "engine/text/letters.h"
-#include "engine/text/right_to_left.h"
 #include "engine/ui/label.h"
+#include "engine/ui/show_as_written.h"
 
 namespace Vantor {
 namespace {
@@ -29,12 +29,8 @@ std::string WithBreaks(const std::string& text) {
 }  // namespace
 
 void ShowPlainText(Engine::Label& label, const std::string& text) {
-    using enum Engine::HorizontalAlignment;
-    const bool isRightToLeft = Engine::BeginsRightToLeft(text);
     label.RichText(false);
-    label.RightToLeft(isRightToLeft);
-    if (label.Horizontal() != Center) label.Horizontal(isRightToLeft ? Right : Left);
-    label.Text(WithBreaks(text));
+    Engine::ShowAsWritten(label, WithBreaks(text));
 }
 
 }  // namespace Vantor

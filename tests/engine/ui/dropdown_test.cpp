@@ -60,6 +60,25 @@ TEST(Dropdown, IsChosenFromByMouseKeyboardAndCode) {
     EXPECT_THAT(menu.Told, ElementsAre(1, 2, 0));
 }
 
+TEST(Dropdown, BeginsEachOptionAtTheSideFromWhichItIsRead) {
+    Menu menu;
+    const Ref<Toggle> row = menu.Choice->List()->GetComponentInChildren<Toggle>(Search::WithInactive);
+    SceneObject::CreateRect("Text", row->Transform())->AddComponent<Label>();
+    menu.Choice->Options({"one", "مدرسة (أ)"});
+    for (const int chosen : {1, 0}) {
+        menu.Choice->Value(chosen);
+        EXPECT_EQ(menu.Choice->Caption()->RightToLeft(), chosen == 1);
+        menu.Choice->Open();
+        for (const auto& option : FindComponents<Toggle>()) {
+            const Ref<Label> text = option->GameObject()->GetComponentInChildren<Label>();
+            const bool isArabic = text->Text() != "one";
+            EXPECT_EQ(text->RightToLeft(), isArabic);
+            EXPECT_EQ(text->Horizontal(), isArabic ? HorizontalAlignment::Right : HorizontalAlignment::Left);
+        }
+        menu.Choice->Close();
+    }
+}
+
 TEST(Dropdown, ClosesWhenThePlayerTurnsAway) {
     Menu menu;
     const std::function<void()> ways[] = {

@@ -11,6 +11,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/interface.h"
 #include "engine/ui/label.h"
+#include "engine/ui/show_as_written.h"
 
 namespace Engine {
 namespace {
@@ -46,7 +47,7 @@ void Dropdown::Value(int value) {
 
 void Dropdown::SetValueQuietly(int value) {
     _value = std::clamp(value, 0, std::max(int(_options.size()) - 1, 0));
-    if (_caption) _caption->Text(_options.empty() ? "" : _options[std::size_t(_value)]);
+    if (_caption) ShowAsWritten(*_caption, _options.empty() ? "" : _options[std::size_t(_value)]);
 }
 
 void Dropdown::Caption(Ref<Label> caption) {
@@ -129,7 +130,8 @@ void Dropdown::FillRows(const SceneObject& list) {
     while (rows.size() < _options.size())
         rows.push_back(Instantiate(pattern->GameObject(), pattern->Transform()->Parent())->GetComponent<Toggle>());
     for (int i = 0; i < int(rows.size()); ++i) {
-        if (const Ref<Label> label = rows[i]->GameObject()->GetComponentInChildren<Label>()) label->Text(_options[i]);
+        if (const Ref<Label> label = rows[i]->GameObject()->GetComponentInChildren<Label>())
+            ShowAsWritten(*label, _options[i]);
         // So that a play can choose it.
         rows[i]->GameObject()->Name(_options[i]);
         rows[i]->IsOn(i == _value);
