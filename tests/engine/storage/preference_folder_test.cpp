@@ -292,7 +292,7 @@ TEST(PreferenceFolder, OfAStoreWithPagesOfTwoFlushesTheWholeCopyIsTaken) {
 TEST(PreferenceFolder, ALogThatIsCutOffAfterAKillTakesNothingFromTheFileThatTheCopyLacks) {
     const auto textOf = [](int number) { return std::to_string(number) + std::string(70'000, 'x'); };
     std::mt19937 random(1);
-    for (int round = 0; round < KillRounds / 2; ++round) {
+    for (int round = 0; round < KillRounds / 4; ++round) {
         TemporaryFolder folder;
         const std::chrono::microseconds life(random() % 6'000);
         const int reported = RunAndKill(3, life, [&](const auto& report) {

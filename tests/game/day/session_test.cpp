@@ -273,6 +273,11 @@ TEST(Session, ASaveThatCannotBeLoadedIsKeptAndTheChapterSavesStillLoad) {
     }
     ASSERT_TRUE(game.ContinueFromChapter("SecondChapter"));
     EXPECT_EQ(Session::Day(), 3);
+    ASSERT_TRUE(game.PassNight());
+    std::vector<std::string> kept;
+    for (const std::string& id : SaveManifest::Saves()) SaveManifest::LoadSave(id, kept.emplace_back());
+    for (const auto& [fault, text] : cases) EXPECT_THAT(kept, Contains(text)) << fault << ", after the next night";
+    EXPECT_THAT(Engine::Preferences().Keys(), Contains(HasSubstr("DUMP_WrenfoldHollinby_LastInvalidSave.GlobalProp")));
 }
 
 TEST(Session, TheTitleLeadsBackIntoTheGameBehindItAnyNumberOfTimes) {

@@ -19,18 +19,6 @@ namespace {
 
 bool HasAutosave() { return SaveManifest::HasSave(HollinbySaveFile::AutoSave, SaveEntryType::GameAutosave); }
 
-/// Out of the way of the next night, beside those that were set aside before. No autosave any more: those go with the
-/// story's end.
-void SetAutosaveAside(std::string text) {
-    constexpr SaveEntryType Aside = SaveEntryType::DUMP;
-    const std::string first(HollinbySaveFile::InvalidSaveLocation);
-    std::string name = first;
-    for (int i = 2; SaveManifest::HasSave(name, Aside); ++i) name = first + std::to_string(i);
-    if (SaveManifest::AddSave(name, Aside, std::move(text), false))
-        SaveManifest::DeleteSave(HollinbySaveFile::AutoSave, SaveEntryType::GameAutosave);
-    SaveTrouble::Tell(SaveTrouble::NotOpened);
-}
-
 bool ValidateAutosave() {
     std::string text;
     if (!SaveManifest::LoadSave(HollinbySaveFile::AutoSave, SaveEntryType::GameAutosave, text)) return false;
@@ -42,7 +30,8 @@ bool ValidateAutosave() {
         Vantor::Refuse("Saves", "Irretrievable HollinbySaveFile of name AutoSave. Exception thrown was: {}",
                        error.what());
     }
-    SetAutosaveAside(std::move(text));
+    if (SaveTrouble::KeepAside(text)) SaveManifest::DeleteSave(HollinbySaveFile::AutoSave, SaveEntryType::GameAutosave);
+    SaveTrouble::Tell(SaveTrouble::NotOpened);
     return false;
 }
 

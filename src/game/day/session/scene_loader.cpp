@@ -99,8 +99,13 @@ Engine::Task SceneLoader::LoadOrGiveUp(bool loadFromSave) {
     co_await Load(loadFromSave);
     HideLoadingPanels();
     if (ServiceManager::Instance()->FinishedPulse()) co_return;
-    if (loadFromSave && Sodal::SaveManifest::HasSave(nameOfSaveToLoad, typeOfSaveToLoad))
+    if (loadFromSave && Sodal::SaveManifest::HasSave(nameOfSaveToLoad, typeOfSaveToLoad)) {
+        std::string text;
+        const bool isAutosave = typeOfSaveToLoad == SaveEntryType::GameAutosave;
+        if (isAutosave && Sodal::SaveManifest::LoadSave(nameOfSaveToLoad, typeOfSaveToLoad, text))
+            SaveTrouble::KeepAside(text);
         SaveTrouble::Tell(SaveTrouble::NotOpened);
+    }
     Game::Instance()->GoBackToMenuAndCloseSession();
 }
 
