@@ -131,10 +131,14 @@ TEST(ModalService, ACloseActionMayOpenTheNextUpdateScreen) {
 TEST(ModalService, APressOnAScreenIsNotForTheTalkBelowIt) {
     FrontEnd game;
     ASSERT_EQ(game.Play("tap Title/NewStory\ntap Children/Sanvi\nuntil text and one bag.\nwait 2"), "");
-    ModalService::Instance()->ShowGenericErrorScreen("Something went wrong");
-    EXPECT_EQ(game.Play("tap 20 700\nwait 1\nkey Escape\nuntil not shown Error\nwait 1\nexpect text and one bag.\n"
-                        "tap 20 700\nuntil not text and one bag."),
+    for (const std::string press : {"tap 20 700\nkey Escape", "key Return", "key Space", "tap Error/Sheet/Close"}) {
+        ModalService::Instance()->ShowGenericErrorScreen("Something went wrong");
+        EXPECT_EQ(game.Play("wait 1\n" + press + "\nuntil not shown Error\nwait 1\nexpect text and one bag."), "");
+    }
+    EXPECT_EQ(game.Play("tap GameMenu/Cog\nwait 1\nkey Tab\nkey Tab\nkey Tab\nkey Space\nuntil not shown QuitPanel_2\n"
+                        "wait 1\nexpect text and one bag."),
               "");
+    EXPECT_EQ(game.Play("tap 20 700\nuntil not text and one bag."), "");
 }
 
 TEST(VersionCheck, TellsOfEachNewerVersionOnceAndOfASevereOneAlways) {

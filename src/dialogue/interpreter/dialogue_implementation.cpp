@@ -55,6 +55,12 @@ bool IsWritingInAField() {
     return selected && selected->GetComponent<Engine::TextInput>();
 }
 
+/// By a key: that was for the screen, and not for the talk below it.
+bool HasJustClosedAScreen() {
+    const Engine::Ref<Engine::SceneObject> struck = Engine::Interface::Current().Selection.Struck();
+    return struck && !struck->ActiveInHierarchy();
+}
+
 bool IsDebuggerOpen() {
     const Engine::Debugger& debugger = Engine::Debugger::Current();
     return debugger.IsVisible() || debugger.IsReportSheetVisible();
@@ -173,7 +179,7 @@ bool DialogueImplementation::HasSkipTextDisplayInput() const {
                            (input.KeyDown(Engine::Key::Space) && !IsWritingInAField()) ||
                            (input.PointerDown() && !IsOnAControl(input.Pointer()));
     return isPressed && !IsTutorialNotificationShowing() && !IsLetterShown() && !IsGameMenuOpen() &&
-           !IsDebuggerOpen() && !(Text() && IsCovered(*Text(), *Panel()));
+           !IsDebuggerOpen() && !HasJustClosedAScreen() && !(Text() && IsCovered(*Text(), *Panel()));
 }
 
 bool DialogueImplementation::IsTutorialNotificationShowing() {

@@ -87,6 +87,7 @@ void Selection::Remove(Selectable& selectable) {
 
 void Selection::Step(const Input& input) {
     if (_selected && !_selected->ActiveInHierarchy()) _selected = nullptr;
+    _struck = nullptr;
     for (const Stroke& stroke : input.Strokes()) {
         const bool isRepeated = stroke.Key != Key::None && !input.KeyDown(stroke.Key);
         Strike({stroke, input.Shift(), input.Control(), isRepeated});
@@ -106,8 +107,10 @@ void Selection::Strike(KeyEvent event) {
     const Key key = event.Stroke.Key;
     const bool isPress = key == Key::Return || key == Key::KeypadEnter || key == Key::Space;
     if (isPress && _selected && !IsReachable(*_selected)) return;
-    for (Ref<Transform> at = _selected ? _selected->Transform() : nullptr; at && !event.IsUsed; at = at->Parent())
+    const Ref<SceneObject> selected = _selected;
+    for (Ref<Transform> at = selected ? selected->Transform() : nullptr; at && !event.IsUsed; at = at->Parent())
         Execute<IKeyStroke>(at->GameObject(), [&](IKeyStroke& receiver) { receiver.KeyStruck(event); });
+    if (event.IsUsed) _struck = selected;
     // One press leads one step back, however long it is held.
     if (event.IsUsed || (key == Key::Escape && event.IsRepeated)) return;
     Follow(key, event.Shift);

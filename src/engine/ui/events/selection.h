@@ -19,6 +19,8 @@ class Selection {
     /// None when nothing has it.
     Ref<SceneObject> Selected() const { return _selected; }
     void Select(Ref<SceneObject> object);
+    /// Who has used a key in this frame, or none.
+    Ref<SceneObject> Struck() const { return _struck; }
     /// A screen has come to lie over all else: its first control has the keyboard, until `GiveBack`.
     void LendTo(const Ref<SceneObject>& screen);
     /// Whoever had the keyboard before that screen has it again.
@@ -54,7 +56,7 @@ class Selection {
         Ref<SceneObject> Screen, Before;
     };
 
-    Ref<SceneObject> _selected, _marked;
+    Ref<SceneObject> _selected, _struck, _marked;
     std::vector<Loan> _loans;
     /// The pointer was not used since.
     bool _isLedByKeys = false;
