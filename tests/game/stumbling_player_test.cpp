@@ -74,9 +74,10 @@ bool HasBrightRing(const Object& object) {
            });
 }
 
-/// What the screen asks for: what pulses, and what a strip or a sheet tells the player to press.
+/// What the screen asks for: what pulses, and what a strip or a sheet tells the player to press. The clock's acorns
+/// pulse only below the pointer, as a warning.
 bool Beckons(const Object& object) {
-    return Sparkles(object) || HasBrightRing(object) ||
+    return (Sparkles(object) && !IsCalled(object, {"ClockContainer"})) || HasBrightRing(object) ||
            IsCalled(object, {"Piece", "Outline", "Done", "Enough", "Continue", "Resume", "Answer", "Sheet", "Send",
                              "TurnPage", "CloseBook"});
 }
