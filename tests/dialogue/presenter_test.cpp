@@ -142,11 +142,12 @@ TEST(Speakers, InARoomAreLedOnUnlessSomethingLiesOverTheTalk) {
         }
 }
 
+using HappensToRoom = void (*)(const Engine::Ref<AbstractNamedPanel>& room);
+const HappensToRoom isLeft = [](const auto&room) { room->DisableInstant(); },
+                    isTakenAway = [](const auto&room) { Engine::Destroy(room->GameObject()); };
+
 TEST(Speakers, LeaveTheirLineToTheBubbleWhenTheyCannotBeSeen) {
-    using Happens = void (*)(const Engine::Ref<AbstractNamedPanel>& room);
-    const Happens isLeft = [](const auto&room) { room->DisableInstant(); },
-                  isTakenAway = [](const auto&room) { Engine::Destroy(room->GameObject()); };
-    for (const Happens& happens : {isLeft, isTakenAway}) {
+    for (const HappensToRoom& happens : {isLeft, isTakenAway}) {
         Talk talk;
         AddYard(talk);
         const auto room = Game::Find<AbstractNamedPanel>("Room");
@@ -164,6 +165,25 @@ TEST(Speakers, LeaveTheirLineToTheBubbleWhenTheyCannotBeSeen) {
         EXPECT_EQ(talk.Play(), (Texts{"And on", "Here?"}));
         EXPECT_EQ(talk.Errors().size(), happens == isLeft ? 1u : 0u) << "a name without a panel is the child's";
     }
+}
+
+TEST(Speakers, TakeWithThemWhatHasBeenRead) {
+    for (const HappensToRoom& happens : {isLeft, isTakenAway})
+        for (const char* rest : {"And on", "-> Yes\n-> No"}) {
+            Talk talk;
+            AddYard(talk);
+            talk.QueueBody("Wren: Bye\n<<wait 2>>\n" + std::string(rest));
+            ASSERT_TRUE(talk.RunToLine());
+            talk.Run(1);
+            talk.Tap();
+            happens(Game::Find<AbstractNamedPanel>("Room"));
+            talk.Run(1);
+            EXPECT_FALSE(Talk::IsShown("SpeechBubble"));
+            talk.Run(2);
+            EXPECT_TRUE(Talk::IsShown("SpeechBubble"));
+            EXPECT_EQ(talk.Line().Text(), rest == std::string("And on") ? "And on" : "Bye");
+            EXPECT_THAT(talk.Errors(), testing::IsEmpty());
+        }
 }
 
 TEST(Speakers, AppearWithTheRoomThatTheTalkGoesTo) {

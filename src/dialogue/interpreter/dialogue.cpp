@@ -67,7 +67,7 @@ void Dialogue::Run(const Script& script, const std::string& startNode, int start
 
 void Dialogue::Stop() {
     StopAllTasks();
-    _isProcessing = _isRunningUI = _isRunningText = false;
+    _isProcessing = _isRunningUI = _isRunningText = _isToBeRead = false;
 }
 
 void Dialogue::ForceStop() {
@@ -92,6 +92,8 @@ void Dialogue::IsRunningUI(bool isRunning) {
 void Dialogue::BeginShowing() {
     _isProcessing = false;
     IsRunningUI(true);
+    _isToBeRead = true;
+    StayInSight();
 }
 
 std::string Dialogue::ProgressVariable(std::string_view startNode) const {
@@ -195,6 +197,7 @@ std::shared_ptr<DialogueNode> Dialogue::FollowLink(const Option& link) {
 }
 
 Engine::Task Dialogue::SetCurrentOption(int index) {
+    _isToBeRead = false;
     _currentOption = index;
     if (index < 0 || index >= std::ssize(_options)) {
         ScriptError("Dialogue", "Option '{}' does not exist. Defaulting user choice...", index);
@@ -210,7 +213,7 @@ Engine::Task Dialogue::SetCurrentOption(int index) {
 }
 
 void Dialogue::EndDialogue(std::string_view startNode) {
-    _isProcessing = _isRunningUI = _isRunningText = false;
+    _isProcessing = _isRunningUI = _isRunningText = _isToBeRead = false;
     FireCompletionEvents(startNode);
     HideSpeaker();
 }
@@ -271,8 +274,8 @@ void Dialogue::SpeakFrom(const std::string& panelName) {
     _implementation->Panel()->ChangeSpeechPanel(panel, true);
 }
 
-void Dialogue::EngineFrame() {
-    const auto talk = _isRunningUI ? _implementation->Panel() : nullptr;
+void Dialogue::StayInSight() {
+    const Engine::Ref<AbstractDialoguePanel> talk = _implementation->Panel();
     if (!talk || !IsOutOfSight(talk->SpeechPanel())) return;
     const Engine::Ref<AbstractNamedPanel> bubble = FindSpeechPanel(_mainSpeechPanel);
     if (!bubble || bubble == talk->SpeechPanel()) return;

@@ -142,8 +142,9 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
     static const std::vector<std::string>& GetVisitedNodeNames() { return VisitedNodes(); }
     static void ClearVisitedNodes() { VisitedNodes().clear(); }
 
-    /// When the room of whoever speaks is left, the speech bubble takes over.
-    void EngineFrame() override;
+    void EngineFrame() override {
+        if (_isToBeRead) StayInSight();
+    }
     void EngineDisabled() override;
 
     template <class Type>
@@ -180,6 +181,8 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
     /// A panel that cannot show a line is reported, and the speech bubble takes it.
     Engine::Task ShowSpeaker(std::string speaker);
     void SpeakFrom(const std::string& panelName);
+    /// When the room of whoever speaks is left, the speech bubble takes over.
+    void StayInSight();
     void HideSpeaker();
     void BeginShowing();
 
@@ -209,6 +212,8 @@ class Dialogue : public Singleton<Dialogue>, public DialogueConditions {
     std::optional<Statistics> _statistics;
 
     bool _isProcessing = false, _isRunningUI = false, _isRunningText = false;
+    /// While a line or a question is before the player. What has been read goes with the room of whoever said it.
+    bool _isToBeRead = false;
     std::shared_ptr<Node> _currentNode, _lastVisitedNode;
     std::string _lastNodeTitle, _lastLineText;
     int _lastLineIndex = 0;

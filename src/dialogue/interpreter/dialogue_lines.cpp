@@ -125,6 +125,7 @@ Engine::Task Dialogue::RunLine(Line line, int startLineIndex) {
     if (isDue && !text.empty()) {
         BeginShowing();
         co_await _implementation->Say(text, GetDialogueKey(_filename, line, false));
+        _isToBeRead = false;
     }
     StoreLineIndex(line.index + 1);
     if (isDue && command) co_await RunCommand(std::string(Engine::Trimmed(command->Command)));
