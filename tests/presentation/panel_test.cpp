@@ -127,18 +127,24 @@ TEST_F(Panels, OutlastAParentThatIsSwitchedOff) {
     EXPECT_THAT(halfWay->Told, ElementsAre("closing", "closed"));
 }
 
-TEST_F(Panels, KeepWhatTheyWereToldBelowAParentThatIsOffFromTheStart) {
+TEST_F(Panels, KeepWhatTheyWereToldBelowAParentThatIsOff) {
+    // Told to show, to hide, and to turn round.
+    const std::pair<std::string, bool> cases[] = {{"-", false}, {"--", false}, {"+-", false}, {"+", true}, {"-+", true},
+                                                  {"~", false}, {"~~", true},  {"+~", false}, {"-~", true}};
     for (UIBehaviourType type : {Immediate, FadeOverTime, Hide, FadeInstantBlock})
-        for (const std::vector<bool>& requests :
-             std::vector<std::vector<bool>>{{false}, {false, false}, {true, false}, {true}, {false, true}}) {
-            stage.Parent->Active(false);
-            const auto panel = Add(type);
-            for (bool isWanted : requests) isWanted ? panel->Enable() : panel->Disable();
-            stage.Parent->Active(true);
-            stage.Run(1);
-            EXPECT_EQ(panel->TargetState(), requests.back());
-            EXPECT_TRUE(requests.back() ? panel->IsShown() : panel->IsHidden()) << int(type);
-        }
+        for (bool wasEverAwake : {false, true})
+            for (const auto& [requests, isShown] : cases) {
+                SCOPED_TRACE(testing::Message() << int(type) << wasEverAwake << requests);
+                stage.Parent->Active(wasEverAwake);
+                const auto panel = Add(type);
+                stage.Parent->Active(false);
+                for (char request : requests)
+                    request == '~' ? panel->ToggleEnabled() : request == '+' ? panel->Enable() : panel->Disable();
+                stage.Parent->Active(true);
+                stage.Run(1);
+                EXPECT_EQ(panel->TargetState(), isShown);
+                EXPECT_TRUE(isShown ? panel->IsShown() : panel->IsHidden());
+            }
 }
 
 TEST_F(Panels, AtOnceMeansAtOnceInTheMiddleOfAFade) {
@@ -175,13 +181,14 @@ TEST_F(Panels, KeepTheFirstTimeAndTheLastStateOfDelayedRequests) {
 }
 
 TEST_F(Panels, StartDisabledQuietlyUnlessSomebodyWantsThem) {
-    auto unwanted = Add(Hide, 2, true), wanted = Add(Hide, 2, true);
+    auto unwanted = Add(Hide, 2, true), wanted = Add(Hide, 2, true), wantedAtOnce = Add(Hide, 2, true);
     stage.Frame(0.05);
     wanted->Enable();
+    wantedAtOnce->EnableInstant();
     stage.Run(1);
     EXPECT_TRUE(unwanted->IsHidden());
     EXPECT_THAT(unwanted->Told, IsEmpty());
-    EXPECT_TRUE(wanted->IsShown());
+    EXPECT_TRUE(wanted->IsShown() && wantedAtOnce->IsShown());
 }
 
 TEST_F(Panels, SwitchAtOnceWithoutACanvasGroup) {

@@ -67,6 +67,11 @@ void AbstractPanel::SetEnabled(bool value) {
     }
 }
 
+bool AbstractPanel::WillBeShown() const {
+    if (_changeStateOnEnable) return _savedValue;
+    return _uiBehaviour ? _targetState : GameObject()->Active();
+}
+
 void AbstractPanel::StartTransition() {
     const bool shown = _targetState;
     _waitingToFade.Stop();
@@ -111,6 +116,7 @@ void AbstractPanel::Disable() {
 }
 
 void AbstractPanel::EnableInstant() {
+    CancelDelayedCalls();
     CancelUIBehaviour();
     _targetState = true;
     SwitchAtOnce(true);

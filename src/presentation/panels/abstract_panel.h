@@ -24,7 +24,7 @@ class AbstractPanel : public AbstractUIElement, public virtual IUIBehaviour {
     void SetEnabled(bool value, float afterTime);
     void Enable() override { SetEnabled(true); }
     void Disable() override;
-    void ToggleEnabled() { SetEnabled(!_targetState); }
+    void ToggleEnabled() { SetEnabled(!WillBeShown()); }
     // Without a transition, and without `OnEnabling` and `OnDisabling`.
     void EnableInstant();
     void DisableInstant() { DisableInstantInternal(true); }
@@ -81,6 +81,8 @@ class AbstractPanel : public AbstractUIElement, public virtual IUIBehaviour {
     std::shared_ptr<AbstractUIBehaviour> _uiBehaviour;
 
   private:
+    /// Once its parents are active.
+    bool WillBeShown() const;
     std::shared_ptr<AbstractUIBehaviour> MakeTransition();
     void StartTransition();
     void SwitchAtOnce(bool shown);
