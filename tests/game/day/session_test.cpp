@@ -217,7 +217,7 @@ TEST(Session, TheSummaryShowsScoresAndChoicesAndTheNextChapterIsSaved) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
-TEST(Session, TheSummaryLeavesOutAChoiceOfWhichItCouldOnlyTellAFigureThatNobodyKnows) {
+TEST(Session, TheSummaryMakesUpNoFigureForAChoiceThatHasNoTextWithoutOne) {
     const ShortStory story(R"({"FirstChapter": {
         "Order": 1, "StartDay": 1, "EndDay": 3, "UserChoices": ["LetBagStay", "Promised"],
         "PositiveUserChoices": ["yes, {0}", "yes, {0}"], "NegativeUserChoices": ["no, {0}", "no, {0}"],
@@ -228,7 +228,11 @@ TEST(Session, TheSummaryLeavesOutAChoiceOfWhichItCouldOnlyTellAFigureThatNobodyK
     Session::Sleep();
     game.Run(3);
     ASSERT_TRUE(Session::Summary());
-    EXPECT_EQ(Session::Summary()->GameObject()->GetComponentsInChildren<UserChoice>().size(), 1u);
+    std::vector<std::string> shown;
+    for (const auto& row : Session::Summary()->GameObject()->GetComponentsInChildren<UserChoice>())
+        shown.push_back(row->Question()->Text());
+    EXPECT_THAT(shown,
+                testing::ElementsAre("You got the pyjamas out of the bag.", "You and x% of players made no promise."));
     EXPECT_THAT(game.Errors(), testing::ElementsAre(HasSubstr("Unable to use game stat")));
 }
 

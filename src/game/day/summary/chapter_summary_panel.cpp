@@ -38,21 +38,21 @@ std::optional<float> ShareOf(const ChapterSummaryPanel::Chapter& chapter, int in
     return std::clamp(wasMade ? stat->RemotePercentage() : 100 - stat->RemotePercentage(), 0.f, 100.f);
 }
 
-/// A choice of which the chapter says nothing without a share is left out while nobody knows that.
+/// Without a share the chapter's text for that is shown, or else "x%" in its place.
 void ShowChoice(UserChoice& row, const ChapterSummaryPanel::Chapter& chapter, int index) {
     const bool wasMade = GlobalProperties::Get(chapter.UserChoices()[index], false);
     const std::optional<float> share = ShareOf(chapter, index, wasMade);
-    std::string text = share ? chapter.ChoiceText(index, wasMade) : chapter.ChoiceAlone(index, wasMade);
-    if (text.empty()) Refuse("GameStat", "Unable to use game stat for: {} choice: {}", chapter.Name(), index);
-    row.GameObject()->Active(!text.empty());
-    row.Slider()->GameObject()->Active(share.has_value());
-    if (share) {
-        // Tools for right-to-left text turn the braces round.
-        ReplaceEach(text, "}0{", "{0}");
-        ReplaceEach(text, "{0}", fmt::format("{}", Rounded(*share, 10)) + PercentSign());
-        row.Slider()->Value(Rounded(*share / 100, 100));
-    }
+    std::string text = share ? "" : chapter.ChoiceAlone(index, wasMade);
+    if (text.empty()) text = chapter.ChoiceText(index, wasMade);
+    // Tools for right-to-left text turn the braces round.
+    ReplaceEach(text, "}0{", "{0}");
+    if (!share && text.find("{0}") != text.npos)
+        Refuse("GameStat", "Unable to use game stat for: {} choice: {}", chapter.Name(), index);
+    ReplaceEach(text, "{0}", (share ? fmt::format("{}", Rounded(*share, 10)) : "x") + PercentSign());
     row.Question()->Text(text);
+    row.Slider()->Value(share ? Rounded(*share / 100, 100) : 0.5f);
+    row.Slider()->GameObject()->Active(share.has_value());
+    row.GameObject()->Active(true);
 }
 
 }  // namespace
