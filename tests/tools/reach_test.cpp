@@ -71,4 +71,34 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
                 << mistake.To;
 }
 
+TEST(Reach, TellsThatTheRoomInWhichTheStoryWaitsIsLocked) {
+    Story story;
+    story.AddExamplesOfDocuments();
+    story.Replace(Rules + "DayConfigRules.json", R"({"Key": "GoToLoft", "Value": 5},)", "");
+    EXPECT_THAT(story.Check().Mistakes, testing::ElementsAre(testing::HasSubstr("nothing unlocks Loft")));
+}
+
+TEST(Reach, TellsOfRoomsThatOnlyLeadToEachOtherUnlessTheStoryTakesThePlayerOn) {
+    const std::string days = Rules + "DayConfigRules.json", loft = "Scenes/Locations/Loft.json";
+    const std::string back = R"("activityRule": "GoToLivingroom")";
+    Story story;
+    story.AddExamplesOfDocuments();
+    story.Replace(loft, back, R"("activityRule": "GoToLoft")");
+    story.Replace(days, R"({"Key": "set TimeIsFree true", "Value": 7})", R"({"Key": "goto Livingroom", "Value": 7})");
+    EXPECT_THAT(story.Check().Mistakes, testing::IsEmpty());
+
+    story.Replace(days, R"({"Key": "goto Livingroom", "Value": 7})", R"({"Key": "set TimeIsFree true", "Value": 7})");
+    story.Replace(loft, R"("activityRule": "GoToLoft")", R"("activityRule": "GoToAttic")");
+    story.Add("Scenes/Locations/Attic.json", R"({"Objects": [{"Name": "Scene",
+        "Components": [{"$type": "TemporarySceneRoot"}], "Children": [{"Name": "Attic", "Template": "Rooms/Room"}]}]})");
+    story.Add(Rules + "NavigationRules.json", R"("Attic": {
+        "$type": "Tovrik.Wrenfold.Navigation", "SceneName": "Attic", "ParentNavigationName": "Loft", "IsSubRoom": true,
+        "NavigationPropertyName": "Navigation/Loft/IsAccessible"})");
+    story.Add(Rules + "ActivityRules.json",
+              R"("GoToAttic": {"$type": "Tovrik.Wrenfold.Model.NavigationActivity", "Navigation": "Attic"})");
+    EXPECT_THAT(story.Check().Mistakes,
+                testing::IsSupersetOf({testing::HasSubstr("from here the player only gets to Loft"),
+                                       testing::HasSubstr("the player only gets to Attic")}));
+}
+
 }  // namespace

@@ -43,7 +43,16 @@ bool LeavesAlone(const std::string& eventName, std::string_view property) {
 
 }  // namespace
 
-DayWalk::DayWalk(const Model::IDayConfig& day, bool isOvertime, const Scripts& scripts) : _scripts(scripts) {
+Activities ActivitiesFor(const std::string& entry) {
+    const std::string name = entry.substr(0, entry.find(' '));
+    if (const auto activity = Model::Activity::Find(name)) return {activity};
+    Activities labelled = WrenfoldRules::Get<Model::Activity>();
+    std::erase_if(labelled, [&](const auto& activity) { return std::ranges::count(activity->Labels(), name) == 0; });
+    return labelled;
+}
+
+DayWalk::DayWalk(const Model::IDayConfig& day, bool isOvertime, const Scripts& scripts)
+    : _day(day.Day()), _scripts(scripts) {
     using enum Vantor::GameTime::TimeOfDayPeriod;
     const auto periods =
         isOvertime ? std::vector{Morning, Noon, EveningOvertime} : std::vector{Morning, Noon, Afternoon, Evening};

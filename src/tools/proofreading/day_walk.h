@@ -14,6 +14,14 @@ namespace Tovrik::Wrenfold {
 
 class Navigation;
 
+namespace Model {
+class Activity;
+}
+
+using Activities = std::vector<std::shared_ptr<Model::Activity>>;
+/// Those that would do for the entry of a day: the one of that name, or all of that label.
+Activities ActivitiesFor(const std::string& entry);
+
 /// The lists of a day one after the other, and what the entries before one have made of the story. Where something else
 /// may have changed that, such as a talk or the player's free time, nothing is sure.
 class DayWalk {
@@ -29,6 +37,7 @@ class DayWalk {
     /// Whoever works on into the evening does not come to the other lists. The scripts, by their names, outlive it.
     DayWalk(const Model::IDayConfig& day, bool isOvertime, const Scripts& scripts);
 
+    int Day() const { return _day; }
     const std::vector<Step>& Steps() const { return _steps; }
     /// Whether an entry before that step runs a macro that begins so, or may do so.
     bool HasRun(std::size_t step, std::string_view macro) const;
@@ -44,6 +53,7 @@ class DayWalk {
     std::string TextOfTalk(const std::string& entry) const;
     bool MayChange(const std::string& entry, std::string_view property) const;
 
+    int _day;
     std::vector<Step> _steps;
     const Scripts& _scripts;
 };

@@ -26,18 +26,6 @@ namespace {
 
 using Model::Activity;
 using Period = Vantor::GameTime::TimeOfDayPeriod;
-using Activities = std::vector<std::shared_ptr<Activity>>;
-
-constexpr std::string_view Night = "Utility/Day2DayTransition";
-
-/// Those that would do for the entry: the one of that name, or all of that label.
-Activities ActivitiesFor(const std::string& entry) {
-    const std::string name = entry.substr(0, entry.find(' '));
-    if (const auto activity = Activity::Find(name)) return {activity};
-    Activities labelled = WrenfoldRules::Get<Activity>();
-    std::erase_if(labelled, [&](const auto& activity) { return std::ranges::count(activity->Labels(), name) == 0; });
-    return labelled;
-}
 
 bool IsAllowedIn(Period period, const Activity& activity) {
     const auto asksFor = [&](std::string_view restriction) {
@@ -132,7 +120,7 @@ void Proofs::CheckDay(const Model::IDayConfig& day, const Engine::JsonDocument& 
     const auto placeOf = [&](const std::string& entry) {
         for (const auto& [name, entries] : periods.Members())
             for (Engine::JsonValue line : entries.List())
-                if (line["Key"] && line["Key"].Text() == entry) return file.PlaceOf(line["Key"]);
+                if (line["Key"].Text() == entry) return file.PlaceOf(line["Key"] ? line["Key"] : line);
         return file.PlaceOf(rule);
     };
 
@@ -195,6 +183,7 @@ void Proofs::CheckNight(const Model::IDayConfig& day, const std::string& place) 
 }
 
 void Proofs::CheckEntry(const std::string& entry, Period period, const std::string& place) {
+    if (entry.empty()) return Found.Note(place, "it needs a \"Key\", which says what must be done");
     if (IsMacro(entry)) return Found.Note(place, _macros.ProblemOf(entry, false));
     Found.Note(place, ProblemOfFirstWord(entry));
     const Activities activities = ActivitiesFor(entry);

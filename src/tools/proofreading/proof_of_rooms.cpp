@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/types/text.h"
@@ -22,6 +23,7 @@
 #include "game/world/rooms/panels/conditional_panels.h"
 #include "game/world/rooms/place_enabler.h"
 #include "tools/proofreading/condition_proof.h"
+#include "tools/proofreading/day_walk.h"
 #include "tools/proofreading/proofs.h"
 
 namespace Tovrik::Wrenfold {
@@ -122,19 +124,23 @@ ActivityRules ActivitiesIn(const Engine::SceneObject& scene) {
     return ActivitiesCalled(names);
 }
 
-bool LeadsOutOf(const Navigation& room, const Model::Activity& activity) {
-    const auto leadsElsewhere = [&](const std::string& line) {
-        return line.starts_with("goto ") && line.substr(5) != room.Name();
-    };
-    return std::ranges::any_of(activity.RunMacros(), leadsElsewhere) ||
-           (dynamic_cast<const Model::NavigationActivity*>(&activity) && activity.Navigation() != room.Name());
-}
+/// The shelf has doors for the rooms of the house and the places around it.
+bool IsOnTheShelf(const Navigation& room) { return Engine::ParseEnum<RoomLocation>(room.SceneName).has_value(); }
 
-bool HasWayOut(const Navigation& room, const Engine::SceneObject& scene) {
-    // The shelf has doors for the rooms of the house and the places around it.
-    return Engine::ParseEnum<RoomLocation>(room.SceneName) ||
-           (room.IsSubRoom && Navigation::Find(room.ParentNavigationName)) ||
-           std::ranges::any_of(ActivitiesIn(scene), [&](const auto& activity) { return LeadsOutOf(room, *activity); });
+/// Of a "goto"; empty for any other macro.
+std::string GoalOf(const std::string& macro) { return macro.starts_with("goto ") ? macro.substr(5) : ""; }
+
+/// The rooms to which anything in that one leads.
+std::set<std::string> WaysFrom(const Navigation& room, const Engine::SceneObject& scene) {
+    std::set<std::string> goals;
+    if (room.IsSubRoom) goals.insert(room.ParentNavigationName);
+    for (const auto& activity : ActivitiesIn(scene)) {
+        if (dynamic_cast<const Model::NavigationActivity*>(activity.get())) goals.insert(activity->Navigation());
+        for (const std::string& macro : activity->RunMacros()) goals.insert(GoalOf(macro));
+    }
+    goals.erase("");
+    goals.erase(room.Name());
+    return goals;
 }
 
 /// What the player presses in the room, or picks up there.
@@ -225,26 +231,61 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
         if (!placement->Name().empty() && !names.insert(placement->Name()).second)
             note(*placement->GameObject(),
                  "another placement of this room is called " + placement->Name() + " too, and only the first is found");
-    const auto rule = Navigation::FindByScene(room.Name());
-    if (rule && !HasWayOut(*rule, room))
-        note(room,
-             "nothing leads out of this room: it needs a \"Rooms/Door\", or a parent and \"IsSubRoom\": true in "
-             "NavigationRules.json");
+}
+
+void Proofs::CheckWaysOut() {
+    std::map<std::string, std::set<std::string>> ways;
+    for (const auto& scene : _scenes) {
+        const auto room = scene->Path().starts_with(RoomFolder)
+                              ? Navigation::FindByScene(scene->Path().substr(RoomFolder.size()))
+                              : nullptr;
+        if (!room || IsOnTheShelf(*room) || IsTakenFrom(*room)) continue;
+        for (const Engine::Transform* root : scene->Roots())
+            ways[room->Name()].merge(WaysFrom(*room, *root->GameObject()));
+    }
+    // Those are left that only lead to each other.
+    const auto leadsOut = [&](const auto& room) {
+        return std::ranges::any_of(room.second, [&](const std::string& goal) { return !ways.contains(goal); });
+    };
+    for (auto room = ways.begin(); (room = std::ranges::find_if(ways, leadsOut)) != ways.end();) ways.erase(room);
+    for (const auto& [name, goals] : ways)
+        Found.Note(fmt::format("{}{}.json", RoomFolder, Navigation::Find(name)->SceneName),
+                   goals.empty() ? "nothing leads out of this room: it needs a \"Rooms/Door\", or a parent and "
+                                   "\"IsSubRoom\": true in NavigationRules.json"
+                                 : fmt::format("nothing leads back to the house: from here the player only gets to {}",
+                                               fmt::join(goals, " and ")));
+}
+
+bool Proofs::IsTakenFrom(const Navigation& room) const {
+    for (const auto& day : WrenfoldRules::Get<Model::IDayConfig>()) {
+        const DayWalk walk(*day, false, _scripts);
+        bool isThere = false;
+        for (const DayWalk::Step& step : walk.Steps()) {
+            const std::string& entry = step.Entry.Key;
+            const auto activity = Model::Activity::Find(entry.substr(0, entry.find(' ')));
+            const std::string goal = activity ? activity->Navigation() : GoalOf(entry);
+            if (isThere && goal != room.Name() && (Runs(entry, "goto ") || Runs(entry, Night))) return true;
+            if (!goal.empty()) isThere = goal == room.Name();
+        }
+    }
+    return false;
 }
 
 void Proofs::CheckWays() {
     for (const auto& way : WrenfoldRules::GetAs<Model::Activity, Model::NavigationActivity>(true)) {
         const auto room = Navigation::Find(way->Navigation());
-        if (!room) continue;
+        if (!room || room->SceneName.empty()) continue;
         Found.Note(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name(), "SceneName"),
                    _names.Problem(NameKind::Template, std::string(RoomFolder) + room->SceneName));
-        if (room->ParentNavigationName.empty() && !Engine::ParseEnum<RoomLocation>(room->SceneName))
-            Found.Note(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name()),
-                       "it needs a \"ParentNavigationName\": nothing points the player there without one");
+        if (room->ParentNavigationName.empty() && !IsOnTheShelf(*room))
+            Hint(PlaceOfRule(Engine::TypeOf<INavigation>(), room->Name()) +
+                 ": nothing points the player to the room without a \"ParentNavigationName\"");
     }
 }
 
 void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scene, JsonValue value) {
+    if (IsRoom(value["Template"].Text()) && !value["Name"])
+        Found.Note(file.PlaceOf(value), fmt::format("it needs the \"Name\" \"{}\", as the file is called", scene));
     for (JsonValue entry : value.List()) CheckRoom(file, scene, entry);
     for (const auto& [name, inner] : value.Members()) {
         CheckRoom(file, scene, inner);

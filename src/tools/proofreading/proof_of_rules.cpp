@@ -19,9 +19,12 @@ struct NeededMember {
 };
 
 constexpr NeededMember NeededMembers[] = {
+    {"DayConfig", "Day", "it never comes"},
+    {"DialogueGameEvent", "Sequence", "nobody says anything"},
     {"FindableDrawingItem", "Resource", "it is a white sheet"},
     {"GameItemRules", "$type", "nobody can have it"},
     {"Navigation", "NavigationPropertyName", "it is never unlocked"},
+    {"Navigation", "SceneName", "nobody ever gets there"},
     {"NavigationActivity", "Navigation", "it leads nowhere"},
     {"PickUpItem", "Creates", "the player gets nothing for it"},
     {"PickUpItem", "Resource", "it is a white sheet"},

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <set>
 
+#include "dialogue/settings/macro_executor.h"
 #include "engine/core/application.h"
 #include "engine/resources/resources.h"
 #include "engine/types/text.h"
@@ -13,6 +14,7 @@
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/rules/pick_up_item.h"
+#include "game/world/rooms/grouped_navigation.h"
 #include "game/world/rooms/navigation.h"
 #include "tools/proofreading/condition_proof.h"
 #include "tools/proofreading/day_walk.h"
@@ -73,13 +75,21 @@ std::string HintOfChild(const DayWalk& walk, std::size_t step) {
                : "";
 }
 
-/// Whether any text in it has those words.
-bool Says(JsonValue value, std::string_view words) {
-    for (JsonValue entry : value.List())
-        if (Says(entry, words)) return true;
-    for (const auto& [name, inner] : value.Members())
-        if (Says(inner, words)) return true;
-    return value.Text().find(words) != std::string_view::npos;
+/// By whose names macros and activities unlock the room: its own, and those of rooms behind it and of their groups.
+std::set<std::string> NamesThatOpen(const Navigation& room) {
+    std::set<std::string> names = {room.Name()};
+    for (std::size_t known = 0; known != names.size();) {
+        known = names.size();
+        for (const auto& other : WrenfoldRules::Get<INavigation>()) {
+            const auto* inner = dynamic_cast<const Navigation*>(other.get());
+            const auto* group = dynamic_cast<const GroupedNavigation*>(other.get());
+            if ((inner && names.contains(inner->ParentNavigationName)) ||
+                (group &&
+                 std::ranges::any_of(group->NavigationNames, [&](const auto& name) { return names.contains(name); })))
+                names.insert(other->Name());
+        }
+    }
+    return names;
 }
 
 /// Whether something in it may change the property, and does not only ask for it.
@@ -102,6 +112,14 @@ bool IsShipped(const Vantor::GameProperty& property) {
 
 }  // namespace
 
+bool Proofs::Says(JsonValue value, std::string_view words) {
+    for (JsonValue entry : value.List())
+        if (Says(entry, words)) return true;
+    for (const auto& [name, inner] : value.Members())
+        if (Says(inner, words)) return true;
+    return value.Text().find(words) != std::string_view::npos;
+}
+
 void Proofs::CheckWaits(const DayWalk& walk, const std::function<std::string(const std::string&)>& placeOf) {
     // What is wrong with one entry is wrong with many that follow.
     std::set<std::string> told;
@@ -112,11 +130,47 @@ void Proofs::CheckWaits(const DayWalk& walk, const std::function<std::string(con
         if (IsTalk(entry)) CheckTalk(walk, step);
         const auto wait = entry.starts_with('*') ? WrenfoldRules::Get<IWaitForCondition>(entry.substr(1)) : nullptr;
         if (wait) {
+            const auto room = Navigation::FindByScene(wait->RelatedSceneName());
+            if (room && !MayBeOpen(*room, walk, step))
+                Found.Note(placeOf(entry), fmt::format("the player cannot get there, as nothing unlocks {0}: put "
+                                                       "\"unlock {0}\" before it",
+                                                       room->Name()));
             CheckSearch(*wait, walk, step, placeOf(entry));
             CheckChange(*wait, placeOf(entry));
         }
         if (const std::string hint = HintOfChild(walk, step); isNew(hint)) Hint(placeOf(entry) + ": " + hint);
     }
+}
+
+bool Proofs::MayBeOpen(const Navigation& room, const DayWalk& walk, std::size_t step) const {
+    const auto property = room.NavigationProperty();
+    const bool* isOpen = property ? property->Value().As<bool>() : nullptr;
+    if (!isOpen || *isOpen) return true;
+    const std::set<std::string> names = NamesThatOpen(room);
+    const auto opens = [&](const std::string& entry) {
+        const Vantor::MacroTokens words = Vantor::SplitMacroLine(entry);
+        const auto activities = ActivitiesFor(entry);
+        return (words.size() == 2 && names.contains(words[1])) ||
+               std::ranges::any_of(activities, [&](const auto& one) { return names.contains(one->Navigation()); });
+    };
+    const auto& steps = walk.Steps();
+    if (std::any_of(steps.begin(), steps.begin() + step, [&](const auto& before) { return opens(before.Entry.Key); }))
+        return true;
+    for (const auto& day : WrenfoldRules::Get<Model::IDayConfig>()) {
+        if (std::ranges::any_of(day->DirectStartSetupMacros(), opens)) return true;
+        if (day->Day() == walk.Day()) continue;
+        for (const auto& [period, entries] : day->MandatoryActivites())
+            if (std::ranges::any_of(entries, opens, &Model::MandatoryEntry::Key)) return true;
+    }
+    // Whatever else runs macros may do so at any time.
+    return std::ranges::any_of(_files, [&](const auto& file) {
+        const auto says = [&](const std::string& words) { return Says(file.second.Root(), words); };
+        return !file.first.ends_with("/DayConfigRules") && !file.first.ends_with("/GamePropertyRules") &&
+               !file.first.ends_with("/NavigationRules") &&
+               (says(room.NavigationPropertyName) || std::ranges::any_of(names, [&](const std::string& name) {
+                    return says("unlock " + name) || says("unlockonly " + name) || says("goto " + name);
+                }));
+    });
 }
 
 void Proofs::CheckSearch(const IWaitForCondition& wait, const DayWalk& walk, std::size_t step,

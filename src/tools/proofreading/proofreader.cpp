@@ -18,6 +18,7 @@ ContentReport ProofreadContent() {
         proofs.CheckRooms();
         proofs.CheckRules();
         proofs.CheckScripts();
+        proofs.CheckWaysOut();
         proofs.CheckDays();
         proofs.CheckLanguages();
     }

@@ -18,6 +18,10 @@
 #include "tools/proofreading/mistakes.h"
 #include "tools/proofreading/story_names.h"
 
+namespace Vantor {
+class DialogueGameEvent;
+}
+
 namespace Tovrik::Wrenfold {
 
 namespace Model {
@@ -27,6 +31,7 @@ class IDayConfig;
 
 class DayWalk;
 class IWaitForCondition;
+class Navigation;
 
 /// What the steps of `ProofreadContent` share. Each finds what the next ones ask for.
 class Proofs {
@@ -48,6 +53,8 @@ class Proofs {
     void CheckRooms();
     void CheckRules();
     void CheckScripts();
+    /// That the player gets out of each room again.
+    void CheckWaysOut();
     void CheckDays();
     void CheckLanguages();
 
@@ -57,6 +64,8 @@ class Proofs {
 
   private:
     static constexpr std::string_view ScriptFolder = "Dialogue/";
+    /// The event that ends each day.
+    static constexpr std::string_view Night = "Utility/Day2DayTransition";
 
     using Files = std::map<std::string, Engine::JsonDocument, std::less<>>;
     /// What the player reads, in the words of the script or rule that has it.
@@ -90,14 +99,20 @@ class Proofs {
     void CheckRoom(const Engine::JsonDocument& file, const std::string& scene, Engine::JsonValue value);
     /// That their conditions can hold, and that they can run what they name.
     void CheckThings(const Engine::JsonDocument& file, const Engine::SceneObject& scene);
-    /// That the player can press what is in the room, and get out again.
+    /// Whether the story itself takes the player away again, before it asks for anything elsewhere.
+    bool IsTakenFrom(const Navigation& room) const;
+    /// That the player can press what is in the room.
     void CheckReach(const Engine::JsonDocument& file, const Engine::SceneObject& room);
 
     // proof_of_scripts.cpp
     void CheckNode(const std::string& script, const Vantor::DialogueNode& node, const Engine::JsonDocument& file,
                    Engine::JsonValue body);
     void CheckDialogueEvents();
+    /// Whoever writes another first day still has the events of the one that ships.
+    bool IsLeftOver(const Vantor::DialogueGameEvent& event);
     std::string ProblemOfSpeech(std::string_view line);
+    /// Whether the line, which somebody would say, is one without its brackets.
+    bool IsCommand(std::string_view line);
     /// Who stands before the colon of a line, as a rule.
     std::vector<std::string> Speakers();
     std::string ProblemOfCommand(const std::string& command, const Vantor::DialogueNodes& nodes);
@@ -128,12 +143,17 @@ class Proofs {
     // proof_of_waits.cpp
     /// That each entry can come once its turn has.
     void CheckWaits(const DayWalk& walk, const std::function<std::string(const std::string&)>& placeOf);
+    /// Whether anything unlocks the room before that step.
+    bool MayBeOpen(const Navigation& room, const DayWalk& walk, std::size_t step) const;
     /// That what it waits for lies somewhere by then, if it waits until something is found.
     void CheckSearch(const IWaitForCondition& wait, const DayWalk& walk, std::size_t step, const std::string& place);
     /// That something changes the property that it waits for.
     void CheckChange(const IWaitForCondition& wait, const std::string& place);
     /// That the child has a place in the room where the talk begins.
     void CheckTalk(const DayWalk& walk, std::size_t step);
+
+    /// Whether any text in it has those words.
+    static bool Says(Engine::JsonValue value, std::string_view words);
 
     // proof_of_languages.cpp
     struct LanguageTable;
