@@ -18,7 +18,7 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
     } mistakes[] = {
         // Days
         {days, R"("HideAndSeek")", R"("HideAndSek")", "Closest match is HideAndSeek"},
-        {days, "add item Oats", "ad item Oats", R"("ad", the closest is "add")"},
+        {days, "unlock Outdoors", "unlok Outdoors", R"("unlok", the closest is "unlock")"},
         {days, "#Story_Day_002@Pond", "#Story_Day_002@Pnd", "closest match is Story_Day_002@Pond"},
         {days, "*ParcelOpened", "*ParcelOpend", "closest match is ParcelOpened"},
         {days, "ReadMail GaleMail", "ReadMail GaleMial", R"(no mail "GaleMial", the closest is "GaleMail")"},
@@ -27,6 +27,7 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
          "no SpawnablePlacement in Livingroom takes a FindableDrawing"},
         {days, "goto Livingroom", "goto Livngroom", "Closest match is Livingroom"},
         {days, "show Feather", "show Fether", R"(no panel "Fether", the closest is "Feather")"},
+        {days, R"({"Key": "add item Oats", )", "{", R"(Day002.MandatoryActivites.Morning[4]: it needs a "Key")"},
         {days, "#Utility/Day2DayTransition", "PutOutLamp", "Day001: no #Utility/Day2DayTransition ends this day"},
         {Rules + "ActivityRules.json", R"("HangBox": {"Navigation": "Outside", "Cost": 1)",
          R"("HangBox": {"Navigation": "Outside", "Cost": 7)", ""},
@@ -68,8 +69,9 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
 {"title": "One", "colorID": 0, "body": ["[[Two]]"]},
 {"title": "Two", "colorID": 0, "body": ["<<if $Dy == 1>>", "Narator: Hello.", "<<endif>>", "[[One]]"]},
 {"title": "Three", "colorID": 0, "body": ["<<if HasItem(Aple)>>", "[[Nests|Four]]"]},
-{"title": "Three", "colorID": 0, "body": ["Orvel: %ChildsNme?", "Yes.|One]]", "It is day &Day.", "<<esle>>"]},
+{"title": "Three", "colorID": 0, "body": ["Orvel: %ChildsNme?", "Yes.|One]]", "It is day &Day.", "<<esle>>", "add item Apple"]},
 {"title": "Five", "colorID": 0, "body": ["[[A|Bag]]", "[[B|Bag]]", "[[C|Bag]]", "[[D|Bag]]"]},
+{"title": "Six", "colorID": 0, "body": ["<if $Promised>", "Yes.", "<<endif>>", "[Yes.|Bag]", "else", "[laughs]"]},
 )",
          R"(Story_Day_001.json:4: Three: [[Nests|Four]]: there is no node "Four")"},
         {script, "", "", "Three: <<if HasItem(Aple)>>: no <<endif>> with the same indentation ends it"},
@@ -81,6 +83,11 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
         {script, "", "", R"(there is no "[[" before the "]]")"},
         {script, "", "", R"(the player reads "&Day" as it stands)"},
         {script, "", "", R"(there is no macro "esle", the closest is "else")"},
+        {script, "", "", R"(Three: add item Apple: the player reads this: a command stands between "<<" and ">>")"},
+        {script, "", "", R"(Six: <if $Promised>: the player reads this: a command stands between "<<" and ">>")"},
+        {script, "", "", R"(Six: else: the player reads this)"},
+        {script, "", "", R"(Six: [Yes.|Bag]: the player reads this: a link stands between "[[" and "]]")"},
+        {script, "", "", "Six: <<endif>>: no <<if>> stands before it"},
         {script, "", "", "Five: of its 4 answers only 3 can be chosen"},
         // Languages and scenes
         {"Translations/French_full.json", R"("N": "Hint_Eat")", R"("N": "Hint_Et")",
@@ -158,11 +165,13 @@ TEST(Proofreading, ReadsEachConditionAndMacroToItsEnd) {
         {"log eror Word", R"("eror" is none of error, warn, warning, info)"},
         {"achievementSet Bookworm many", R"("many" is no whole number)"},
         {"wait soon", "it needs a number of seconds, 600 at most"},
+        {"end if", R"(nothing reads the "if" behind "end")"},
     };
     std::string nodes;
     for (const auto& [line, told] : lines)
-        nodes += fmt::format(R"({}{{"title": "Node{}", "colorID": 0, "body": ["<<{}>>", "Hello.", "<<endif>>"]}})",
-                             nodes.empty() ? "" : ",\n", nodes.size(), line);
+        nodes += fmt::format(R"({}{{"title": "Node{}", "colorID": 0, "body": ["<<{}>>", "Hide and seek."{}]}})",
+                             nodes.empty() ? "" : ",\n", nodes.size(), line,
+                             line.starts_with("if") ? R"(, "<<endif>>")" : "");
     Story story;
     story.Add("Dialogue/Slips.json", "[" + nodes + "]");
     const std::vector<std::string> mistakes = story.Check().Mistakes;
@@ -255,6 +264,9 @@ TEST(Proofreading, LeavesAloneWhatIsMeantSo) {
                   R"({"title": "FishingAtLake ", "colorID": 0, "body": ["<<add Day 0>>", "Orvel: %FishedBoot"]}, )");
     story.Add("Dialogue/Marks.json",
               R"([{"title": "Two", "colorID": 0, "body": ["%FishedBoot That is what %ChildsName found."]}])");
+    // Of a first day that the author has written anew.
+    story.Add("Tovrik/Wrenfold/FrameworkRules/GameEventRules.json", R"("Story_Day_001@Before": {
+        "$type": "Vantor.DialogueGameEvent", "File": "Dialogue/Story_Day_001", "Sequence": "Before"})");
     std::string variants;
     for (const char* boot : {"1", "2"})
         for (const char* child : {"Orvel", "Sanvi"})

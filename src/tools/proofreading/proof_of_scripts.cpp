@@ -16,6 +16,7 @@
 #include "engine/types/number_text.h"
 #include "engine/types/text.h"
 #include "framework/rules/collections/framework_rules.h"
+#include "game/day/game_manager.h"
 #include "tools/proofreading/proofs.h"
 
 namespace Tovrik::Wrenfold {
@@ -147,10 +148,14 @@ void Proofs::CheckNode(const std::string& script, const DialogueNode& node, cons
 
     const bool isLetter = Vantor::StringExtensions::EqualsAnyInvariant(
         Vantor::DialogueCoroutineSettings::GetFirstTag(node.tag), {"MAIL", "SHOW"});
+    bool hasIf = false;
     for (const DialogueLine& line : lines) {
         // An option may have a condition of its own.
         const bool isOption = Trimmed(line.text).starts_with("->");
         const LineKind kind = isOption ? LineKind::Option : Syntax::KindOf(line.text);
+        hasIf |= kind == LineKind::If;
+        if (!hasIf && (kind == LineKind::ElseIf || kind == LineKind::Else || kind == LineKind::EndIf))
+            Found.Note(placeOf(line), "no <<if>> stands before it");
         if (kind == LineKind::Link) {
             const auto link = Syntax::FindLink(line.text);
             Found.Note(placeOf(line), link ? ProblemOfNode(_scripts[script], link->Node) : "the '[[' is never closed");
@@ -180,10 +185,22 @@ std::string Proofs::ProblemOfSpeech(std::string_view line) {
     for (const auto& [end, begin] : {std::pair("]]", "[["), std::pair(">>", "<<")})
         if (line.find(end) != line.npos && line.find(begin) == line.npos)
             return fmt::format("there is no \"{}\" before the \"{}\"", begin, end);
+    const auto named = Syntax::SplitSpeaker(line).Speaker;
+    if (!named && IsCommand(line)) return "the player reads this: a command stands between \"<<\" and \">>\"";
+    if (!named && Trimmed(line).starts_with('[') && line.find('|') != line.npos)
+        return "the player reads this: a link stands between \"[[\" and \"]]\"";
     const std::vector<std::string> speakers = Speakers();
-    const std::string speaker(Syntax::SplitSpeaker(line).Speaker.value_or("Orvel"));
+    const std::string speaker(named.value_or("Orvel"));
     if (std::ranges::count(speakers, speaker) > 0 || _names.Has(NameKind::Panel, speaker)) return "";
     return "nobody speaks as " + Engine::WithClosest(speaker, Engine::ClosestName(speaker, speakers));
+}
+
+bool Proofs::IsCommand(std::string_view line) {
+    line = Trimmed(line);
+    if (line.starts_with('<') && line.ends_with('>')) line = line.substr(1, line.size() - 2);
+    // "tell" takes any words, and whoever speaks begins with a large letter.
+    return !line.empty() && std::islower(static_cast<unsigned char>(line[0])) && !line.starts_with("tell ") &&
+           ProblemOfCommand(std::string(line), {}).empty();
 }
 
 std::vector<std::string> Proofs::Speakers() {
@@ -205,8 +222,10 @@ std::string Proofs::ProblemOfCommand(const std::string& command, const DialogueN
                        : fmt::format("it needs a number of seconds, {} at most",
                                      Vantor::DialogueImplementation::LongestWait);
     }
-    // What they do is up to the interpreter, and "tell" names objects of whatever is on the screen.
-    if (Vantor::StringExtensions::EqualsAnyInvariant(words[0], {"else", "endif", "end", "tell"})) return "";
+    // It names objects of whatever is on the screen.
+    if (EqualsIgnoringCase(words[0], "tell")) return "";
+    if (Vantor::StringExtensions::EqualsAnyInvariant(words[0], {"else", "endif", "end"}))
+        return words.size() == 1 ? "" : fmt::format("nothing reads the \"{}\" behind \"{}\"", words[1], words[0]);
     return _macros.ProblemOf(command, true);
 }
 
@@ -228,6 +247,12 @@ void Proofs::AddTextOf(const std::string& script, const DialogueNode& node, cons
                       std::move(place), std::string(ScriptFolder) + script});
 }
 
+bool Proofs::IsLeftOver(const Vantor::DialogueGameEvent& event) {
+    return event.Name().starts_with(GameManager::StoryDayNamingPrefix) &&
+           !_names.Has(NameKind::Prompt, event.Sequence()) &&
+           std::ranges::none_of(_files, [&](const auto& file) { return Says(file.second.Root(), event.Name()); });
+}
+
 void Proofs::CheckDialogueEvents() {
     constexpr std::string_view Rules = "FrameworkRules/GameEventRules";
     const std::string path = fmt::format("{}/{}", Vantor::AbstractRules::RuleLocation(), Rules);
@@ -235,7 +260,7 @@ void Proofs::CheckDialogueEvents() {
     if (file == _files.end()) return;
     for (const auto& event : Vantor::FrameworkRules::GetAs<Vantor::IGameEvent, Vantor::DialogueGameEvent>(true)) {
         // One that reads the mail finds its script when it fires.
-        if (event->File().empty()) continue;
+        if (event->File().empty() || event->Sequence().empty()) continue;
         const std::string place = file->second.PlaceOf(file->second.Root()[event->Name()]);
         const std::string script = event->File().substr(event->File().rfind('/') + 1);
         const auto found = _scripts.find(script);
@@ -248,6 +273,7 @@ void Proofs::CheckDialogueEvents() {
             continue;
         }
         const DialogueNodes& nodes = found->second;
+        if (!FindNode(nodes, event->Sequence()) && IsLeftOver(*event)) continue;
         if (!FindNode(nodes, event->Sequence() + ".1")) Found.Note(place, ProblemOfNode(nodes, event->Sequence()));
         const std::string name = Vantor::Dialogue::GetUniqueNodeName(script, event->Sequence());
         if (event->Name() != name) Found.Note(place, "its name must be \"" + name + "\"");
