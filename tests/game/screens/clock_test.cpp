@@ -122,6 +122,19 @@ TEST_F(DayClock, SpendsAUnitWhenItIsTappedUnlessTheStoryHasItWait) {
     EXPECT_EQ(tap(), "o.");
 }
 
+TEST_F(DayClock, GivesUpTheLastUnitOnlyToWhatIsDue) {
+    const std::pair<std::string, bool> cases[] = {{"WatchWren", false}, {"AnyActivity", true}, {"PassTime", true}};
+    const auto activities = Vantor::ActivityService::Instance();
+    for (const auto& [due, passes] : cases) {
+        activities->ClearMandatoryActivities();
+        SetTime(Afternoon, 2);
+        activities->AddMandatoryActivity(due, true);
+        clock->GameObject()->GetComponent<Engine::Button>()->OnClick();
+        ASSERT_EQ(game.Play(passes ? "wait 2" : "talk"), "") << due;
+        EXPECT_EQ(GameTimeService::Instance()->PeriodOfDay() == Evening, passes) << due;
+    }
+}
+
 TEST_F(DayClock, TheEveningDarkensTheRooms) {
     auto dusk = Engine::FindSceneObject("Lamplight")->GetComponent<Engine::CanvasGroup>();
     for (Clock::Period period : {Evening, Morning}) {

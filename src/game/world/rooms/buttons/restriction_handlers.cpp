@@ -13,7 +13,9 @@ bool ActivityRestrictionsHandler::CanRun() {
 }
 
 bool SpareTimeHandler::CanRun() {
-    if (Vantor::ActivityService::Instance()->MinorPeriodsFreeExcludingMandatoryActivities() > 0) return true;
+    const auto activities = Vantor::ActivityService::Instance();
+    if (activities->MinorPeriodsFreeExcludingMandatoryActivities() > 0) return true;
+    if (!activityRule.empty() && activities->CanRunActivity(activityRule, false)) return true;
     Tovrik::Wrenfold::Model::PromptActivity::AskToWait();
     return false;
 }

@@ -21,10 +21,19 @@ class ActivityRestrictionsHandler : public Vantor::AbstractHandler {
     }
 };
 
-/// Runs its commands only while the period has time that nothing due needs; otherwise the player is asked to wait.
+/// Runs its commands only while the period has time that nothing due needs, or while its activity is itself what is due;
+/// otherwise the player is asked to wait.
 class SpareTimeHandler : public Vantor::AbstractHandler {
   public:
+    std::string activityRule;
+
     bool CanRun() override;
+
+    template <class Type>
+    static void Describe(Type& type) {
+        AbstractHandler::Describe(type);
+        type.Field("activityRule", &SpareTimeHandler::activityRule);
+    }
 };
 
 /// Runs its commands where a test passes, and its `FalseCommand` where it fails.
