@@ -3,6 +3,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/controls/dropdown.h"
 #include "engine/ui/label.h"
+#include "game/day/summary/summary_panels.h"
 #include "presentation/audio/sound_service.h"
 #include "presentation/panels/abstract_panel.h"
 #include "presentation/scenes/scene_service.h"
@@ -36,7 +37,8 @@ void LoadingPercentage::EngineFirstFrame() { _text = GameObject()->GetComponent<
 void LoadingPercentage::EngineFrame() {
     // The rules and the day still have to follow the last scene.
     constexpr float Most = 97;
-    _text->Text(fmt::format("{}%", int(std::clamp(Vantor::SceneService::CurrentPercentage(), 0.0f, Most))));
+    const float percentage = std::clamp(Vantor::SceneService::CurrentPercentage(), 0.0f, Most);
+    _text->Text(fmt::format("{}{}", int(percentage), PercentSign()));
 }
 
 void VersionNumberDisplay::EngineCreated() {

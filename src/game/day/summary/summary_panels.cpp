@@ -18,7 +18,7 @@ void ShowScore(Engine::Label& text, float score, std::string_view nameKey) {
 
 }  // namespace
 
-const std::string& PercentSign() { return LocalisationService::GetText("Menu_ChapterMenu_Percent"); }
+const std::string& PercentSign() { return LocalisationService::GetText("Menu_Percent"); }
 
 void UserChoice::OnReset() {
     _slider = GameObject()->GetComponentInChildren<Engine::Slider>();
