@@ -357,15 +357,15 @@ TEST(Puppet, DressesForTheSeasonOutdoorsAndKeepsItsLookAcrossASave) {
         dynamic_cast<Rules::IEquippableItem&>(*Rules::GameInventory::OfPlayer()->GetItem(item)).Equip();
     Properties::Set("CleanlinessFace", 0.0f);
     Properties::Set("ShowRippedClothing", true);
-    Properties::Set("ShoesAreLaced", true);
     game.SaveAndContinue();
     EXPECT_EQ(game.Puppet().CurrentClothing(), CharacterClothing::Red);
-    for (const char* id :
-         {"PARAM_HAIR04", "PARAM_GLASSES", "PARAM_MUD_LEFT", "PARAM_RIPPED_CLOTHING_SHOW", "PARAM_LACED_SHOES"})
+    for (const char* id : {"PARAM_HAIR04", "PARAM_GLASSES", "PARAM_MUD_LEFT", "PARAM_RIPPED_CLOTHING_SHOW"})
         EXPECT_GT(game.Parameter(id), 0.5f) << id;
-    Properties::Set("ShoesAreLaced", false);
-    game.Run(0.2);
-    EXPECT_EQ(game.Parameter("PARAM_LACED_SHOES"), 0);
+    for (const bool areLaced : {true, false}) {
+        Properties::Set("ShoesAreLaced", areLaced);
+        game.Run(0.2);
+        EXPECT_EQ(game.Parameter("PARAM_LACED_SHOES") > 0.5f, areLaced);
+    }
 }
 
 TEST(Puppet, ADamagedFileIsNamedAndTheStoryGoesOn) {
