@@ -49,9 +49,10 @@ class FileRemains {
         return found != _listed.end() && found->second == head.Revision;
     }
 
-    /// Makes of it what the store was after its last flush, but for older values that are damaged.
+    /// Makes of it what the store was after its last flush, but for older values that are damaged. What is newer yet
+    /// comes from another program.
     void CatchUp(const RecentChanges& recent) {
-        if (Revision < recent.Since) return;
+        if (Revision < recent.Since || Revision > recent.Revision) return;
         for (const auto& [key, stored] : recent.Values) {
             const bool isDeleted = std::holds_alternative<std::monostate>(stored.Value);
             _listed.erase(key);

@@ -266,6 +266,14 @@ TEST(PreferenceFolder, WhatTheRunningGameWroteMakesACopyThatIsBehindWhole) {
     }
 }
 
+TEST(PreferenceFolder, WhatTheRunningGameWroteIsNotMixedIntoNewerNightsThatAnotherProgramBrings) {
+    TemporaryFolder folder;
+    for (const char* save : {"first", "second", "third"}) Reported(folder.Path).Store.Set("save", save);
+    const Engine::RecentChanges recent{0, 1, {{"save", {{0, "save", 1}, "here"}}}};
+    auto salvage = Engine::PreferenceSalvage::Of(folder.Path + "/preferences.db", folder.Path + "/none.db", recent);
+    EXPECT_EQ(std::get<std::string>(salvage.Values["save"].Value), "third");
+}
+
 /// A kill while the log is moved into the file, and a log that is cut off afterwards, leave such a store.
 TEST(PreferenceFolder, OfAStoreWithPagesOfTwoFlushesTheWholeCopyIsTaken) {
     TemporaryFolder folder;
