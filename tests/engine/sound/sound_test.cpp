@@ -161,8 +161,10 @@ TEST(SoundDevice, CutsNoSoundOffInMidWave) {
     {
         Application app({.ContentRoots = {folder.Path}});
         RegisterSound();
+        const auto hum = LoadResource<SoundClip>("Hum");
+        while (!hum->IsReady()) std::this_thread::yield();
         const auto source = SceneObject::Create("Radio")->AddComponent<AudioSource>();
-        source->Clip(LoadResource<SoundClip>("Hum"));
+        source->Clip(hum);
         source->Loop(true);
         const auto listen = [&] {
             for (const auto before = std::filesystem::file_size(heard);
