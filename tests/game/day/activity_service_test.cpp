@@ -34,6 +34,7 @@ constexpr const char* TestActivities = R"({
              "OnWrongNavMacros": ["add Cash 1"]},
     "Nap": {"$type": "Tovrik.Wrenfold.Model.RandomNavActivity", "Navigation": "HidingRooms", "Cost": 1,
             "OnStartMacros": ["set ChildAwayState OnBedStudy"],
+            "OnFoundNavMacros": ["set ChildAwayState UnderBed"], "OnWrongNavMacros": ["set ChildAwayState UnderBed"],
             "OnStopMacros": ["set ChildAwayState Available", "add Cash 5"]}
 })";
 
@@ -270,13 +271,16 @@ TEST(Activities, OneThatStartsByItselfWaitsForTheOneThatIsUnderWay) {
     EXPECT_THAT(day.Errors(), IsEmpty());
 }
 
-TEST(Activities, GiveTheChildBackOnlyWhileTheyHaveIt) {
+TEST(Activities, MoveTheChildOnlyWhileTheyHaveIt) {
     for (auto [sentTo, stays] : {std::pair{AwayState::OnBedStudy, AwayState::Available},
                                  {AwayState::School, AwayState::School},
                                  {AwayState::InBed, AwayState::InBed}}) {
         Day day({});
         day.Activities->StartActivity("Nap");
         GlobalProperties::Set("ChildAwayState", sentTo);
+        GlobalProperties::Set("Place", "Kitchen");
+        EXPECT_EQ(GlobalProperties::Get<AwayState>("ChildAwayState"),
+                  sentTo == AwayState::OnBedStudy ? AwayState::UnderBed : sentTo);
         day.Activities->EndStartedActivity();
         EXPECT_EQ(GlobalProperties::Get<AwayState>("ChildAwayState"), stays);
         EXPECT_EQ(day.Cash(), 5) << "all else is put back";

@@ -81,16 +81,11 @@ void StartableActivity::RunStartMacros() {
     _child.Take();
 }
 
-void StartableActivity::RunOwn(const Texts& macros) {
+void StartableActivity::RunOwn(Texts macros) {
     const bool hasChild = _child.IsStillThere();
+    if (!hasChild) std::erase_if(macros, MovesChild);
     RunLines(macros);
     if (hasChild) _child.Take();
-}
-
-void StartableActivity::RunStopMacros() {
-    Texts macros = _onStopMacros;
-    if (!_child.IsStillThere()) std::erase_if(macros, MovesChild);
-    RunLines(macros);
 }
 
 void MailActivity::Prepare() {
@@ -175,7 +170,7 @@ std::shared_ptr<Navigation> RandomNavActivity::ChooseTarget(const GroupedNavigat
 }
 
 void RandomNavActivity::OnPlaceChanged(Vantor::GameProperty& property) {
-    if (std::exchange(_isPlayerWhereFound, false)) RunLines(_onLeftNavMacros);
+    if (std::exchange(_isPlayerWhereFound, false)) RunOwn(_onLeftNavMacros);
     if (!_isActive || !_targetNavigation) return;
     const std::string place = property.Get<std::string>();
     if (place == _targetNavigation->SceneName) {

@@ -43,10 +43,9 @@ class StartableActivity : public PromptActivity {
 
   protected:
     void RunStartMacros();
-    /// While it is under way.
-    void RunOwn(const Texts& macros);
-    /// Without those that move a child whom the story has sent elsewhere meanwhile.
-    void RunStopMacros();
+    /// Once it has started. Leaves out those that move a child whom the story has sent elsewhere meanwhile.
+    void RunOwn(Texts macros);
+    void RunStopMacros() { RunOwn(_onStopMacros); }
 
   private:
     TakenChild _child;
