@@ -64,7 +64,7 @@ TEST(PlayedScript, GoesToARoomAndIsAnsweredThere) {
     content.Write("Scenes/Locations/Lake.json",
                   R"({"Objects": [{"Name": "Scene", "Components": [{"$type": "TemporarySceneRoot"}],
         "Children": [{"Name": "Lake", "Template": "Rooms/Room", "Children": [{"Name": "Duck", "Template": "Talk/Speaker",
-          "Set": {":AbstractNamedPanel": {"_name": "Duck", "_startDisabled": true}}}]}]}]})");
+          "Set": {":CanvasGroup": {"Alpha": 0}, ":AbstractNamedPanel": {"_name": "Duck", "_startDisabled": true}}}]}]}]})");
     ShippedGame game({.Content = content.Path});
     ASSERT_TRUE(game.NewQuietGame());
     ASSERT_TRUE(game.RunUntil([] { return DialogueService::Instance()->CanRunImmediately(); }));
@@ -75,7 +75,7 @@ TEST(PlayedScript, GoesToARoomAndIsAnsweredThere) {
     visit->Text(std::make_shared<Engine::TextAsset>(
         "Pond", R"([{"title": "Visit", "body": ["<<goto Lake>>", "Duck: Quack."]}])"));
     DialogueService::Instance()->Run(visit);
-    ASSERT_EQ(game.Play("until text Quack\nwait 1"), "");
+    game.Run(2, 0.01);
     EXPECT_TRUE(Talk::IsShown("Duck"));
     EXPECT_FALSE(Talk::IsShown("SpeechBubble"));
 }

@@ -183,12 +183,14 @@ TEST_F(Panels, KeepTheFirstTimeAndTheLastStateOfDelayedRequests) {
 TEST_F(Panels, StartDisabledQuietlyUnlessSomebodyWantsThem) {
     auto unwanted = Add(Hide, 2, true), wanted = Add(Hide, 2, true), wantedAtOnce = Add(Hide, 2, true);
     stage.Frame(0.05);
+    for (const auto& panel : {unwanted, wanted, wantedAtOnce}) panel->CanvasGroup()->Alpha(0);
     wanted->Enable();
     wantedAtOnce->EnableInstant();
     stage.Run(1);
     EXPECT_TRUE(unwanted->IsHidden());
     EXPECT_THAT(unwanted->Told, IsEmpty());
     EXPECT_TRUE(wanted->IsShown() && wantedAtOnce->IsShown());
+    EXPECT_THAT(wanted->Told, ElementsAre("opening", "open"));
 }
 
 TEST_F(Panels, SwitchAtOnceWithoutACanvasGroup) {

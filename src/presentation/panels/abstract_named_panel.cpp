@@ -16,7 +16,10 @@ void AbstractNamedPanel::OnRegister() {
 
 void AbstractNamedPanel::OnGameLoaded() {
     AbstractPanel::OnGameLoaded();
-    if (_startDisabled) CallAfter(0.1, {this, &AbstractNamedPanel::DisableWithoutInvoke});
+    if (!_startDisabled) return;
+    // Whoever wants it before it is hidden sees it appear.
+    TargetState(false);
+    CallAfter(0.1, {this, &AbstractNamedPanel::DisableWithoutInvoke});
 }
 
 void AbstractNamedPanel::OnEnabled() {

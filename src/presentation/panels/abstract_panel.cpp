@@ -42,7 +42,7 @@ Engine::Ref<Engine::CanvasGroup> AbstractPanel::CanvasGroup() {
 }
 
 void AbstractPanel::SetEnabled(bool value) {
-    CancelDelayedCalls();
+    if (value) CancelDelayedCalls();
     const bool wasWaiting = std::exchange(_changeStateOnEnable, false);
     const bool wasSwitchedOnToWait = wasWaiting && _isSwitchedOnToWait;
     // One that has never been awake would come to light with its parent.
