@@ -159,10 +159,10 @@ bool GameManager::IsPuppetActive() const {
     return group && group->Alpha() > 0.95f;
 }
 
-bool GameManager::CanTalkToChild() const {
+bool GameManager::CanTalkToChild() const { return CanTalkWhile(_childAwayState); }
+bool GameManager::CanTalkWhile(AwayState state) {
     using enum AwayState;
-    return _childAwayState != School && _childAwayState != PlayingWithFriends && _childAwayState != HideAndSeek &&
-           _childAwayState != UnderBed;
+    return state != School && state != PlayingWithFriends && state != HideAndSeek && state != UnderBed;
 }
 
 bool GameManager::IsNavigationNotDynamicallyLoading() const { return !Navigation::IsNavigationSwitchInProgress(); }

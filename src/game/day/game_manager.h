@@ -60,6 +60,7 @@ class GameManager : public Vantor::Service<GameManager>,
     bool IsPuppetActive() const;
     bool IsChildPresent() const { return _childLocation == _currentLocation; }
     bool CanTalkToChild() const;
+    static bool CanTalkWhile(Model::AwayState state);
     bool IsChildPassive() const { return true; }
     bool IsNavigationNotDynamicallyLoading() const;
     bool NotShowingDrawing() const { return !IsFindableDrawingBeingShown(); }

@@ -11,6 +11,7 @@
 #include "engine/types/text.h"
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/activities/activity.h"
+#include "game/day/game_manager.h"
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/items/rules/pick_up_item.h"
@@ -57,9 +58,9 @@ std::string ProblemOfChild(const DayWalk& walk, std::size_t step) {
         walk.ValueAt(step, "ChildInteractionState", "Normal").value_or("Sleeping") != "Sleeping")
         return "it waits for a child who sleeps: put \"set ChildInteractionState Sleeping\" before it";
 
-    constexpr std::string_view WithoutTalks[] = {"School", "PlayingWithFriends", "HideAndSeek", "UnderBed"};
     const std::string state = walk.ValueAt(step, "ChildAwayState", "Available").value_or("Available");
-    const bool isMissed = IsTalk(entry) ? std::ranges::count(WithoutTalks, state) > 0
+    const auto away = Engine::ParseEnum<Model::AwayState>(state);
+    const bool isMissed = IsTalk(entry) ? away && !GameManager::CanTalkWhile(*away)
                                         : AsksFor("ChildAvailable", entry) && state != "Available";
     return isMissed
                ? fmt::format("it waits for the child, who is away ({}): put \"set ChildAwayState Available\" before it",
