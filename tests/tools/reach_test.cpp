@@ -58,6 +58,11 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
          R"(its group "window" paints nothing)"},
         {loft, R"(":Image": {"Sprite": "Pictures/Loft#ladder"},)", "", "it is a white sheet"},
         {loft, "[150, -330]", "[150, -480]", "Loft/OnTheFloor: it lies below y 920, under the shelf"},
+        {loft, R"(":NavigationButton": {"activityRule": "GoToLoft"}, )", "", "Loft/Window: it leads nowhere"},
+        {"Scenes/Locations/Kitchen.json", R"({"Name": "Child", "Template": "Child/Place")",
+         R"({"Name": "Lost", "Components": [{"$type": "SpawnablePlacement"}]},
+            {"Name": "Child", "Template": "Child/Place")",
+         "Lost: the child stands before it"},
         {loft, R"("Name": "Ladder")", R"("Name": "Window")", "Loft/Window: another thing beside it has the same name"},
     };
     Story story;

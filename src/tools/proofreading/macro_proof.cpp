@@ -167,7 +167,9 @@ std::string MacroProof::ProblemOfSound(const MacroTokens& tokens) const {
 std::string MacroProof::ProblemOfChange(const MacroTokens& tokens, bool isDialogue) const {
     const std::optional<Macro::Assignment> change = AssignmentIn(tokens, isDialogue);
     if (!change) return _names.Problem(NameKind::Event, tokens[2].substr(tokens[2].starts_with('$')));
-    const std::string name(Vantor::DialogueUtils::ParseVariableName(change->Name));
+    // Only the "set" of a list takes the name as it stands.
+    const bool isLiteral = !isDialogue && IsKeyword(tokens[0], {"set"});
+    const std::string name(isLiteral ? change->Name : Vantor::DialogueUtils::ParseVariableName(change->Name));
     std::shared_ptr<Vantor::GameProperty> property;
     if (!Vantor::GlobalProperties::TryGetGameProperty(name, property))
         return _names.Problem(NameKind::Property, name) +

@@ -27,13 +27,17 @@ namespace {
 using Model::Activity;
 using Period = Vantor::GameTime::TimeOfDayPeriod;
 
+/// Whether an entry of that period's list could ever be done.
 bool IsAllowedIn(Period period, const Activity& activity) {
     const auto asksFor = [&](std::string_view restriction) {
         return std::ranges::any_of(activity.Restrictions(),
                                    [&](const auto& name) { return Engine::EqualsIgnoringCase(name, restriction); });
     };
     const bool isEvening = period == Period::Evening || period == Period::EveningOvertime;
-    return (period == Period::Morning || !asksFor("TimeIsMorning")) && (isEvening || !asksFor("TimeIsEvening"));
+    const auto room = Navigation::Find(activity.Navigation());
+    return (period == Period::Morning || !asksFor("TimeIsMorning")) && (isEvening || !asksFor("TimeIsEvening")) &&
+           (activity.Cost() == 0 || !asksFor("TimeNoMinorUnitsLeft")) && !asksFor("ActivityNoMandatories") &&
+           (!room || room->Name() == "Livingroom" || !asksFor("NavigationIsInLivingroom"));
 }
 
 bool IsMacro(const std::string& entry) {

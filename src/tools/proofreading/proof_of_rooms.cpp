@@ -60,7 +60,8 @@ std::string ProblemOfItsCondition(const Engine::Component& component) {
     // The others do without one.
     const bool needsOne =
         dynamic_cast<const ConditionalPanel*>(&component) || dynamic_cast<const LogicHandler*>(&component);
-    if (*op == ConditionalOperator::None && !needsOne) return "";
+    if (*op == ConditionalOperator::None)
+        return needsOne ? "it needs a \"_condition\", such as Equal: nothing happens without one" : "";
     return WhyItNeverHolds(*Vantor::GamePropertyConditionalValue::CreateConditional(*property, *op, *wanted));
 }
 
@@ -164,6 +165,11 @@ bool IsUnderTheShelf(const Engine::SceneObject& room, const Engine::SceneObject&
     return height > 0 && height <= HeightOfShelf;
 }
 
+/// The child stands there, and takes each press.
+bool IsInTheMiddle(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
+    return (thing.Transform()->Position() - room.Transform()->Position()).Length() < 1;
+}
+
 bool IsWhiteSheet(const Engine::SceneObject& thing) {
     const auto image = thing.GetComponent<Engine::Image>();
     return image && image->InPlace() && !image->Sprite() && image->Color().A > 0;
@@ -201,12 +207,16 @@ void Proofs::CheckThings(const Engine::JsonDocument& file, const Engine::SceneOb
         for (const auto& activity : ActivitiesCalled(thing->Activities()))
             if (activity->Navigation().empty())
                 note(*activity, "it needs a \"Navigation\": the thing that runs it is locked without one");
-    for (const auto& door : scene.GetComponentsInChildren<NavigationButton>(Search::WithInactive))
+    for (const auto& door : scene.GetComponentsInChildren<NavigationButton>(Search::WithInactive)) {
+        if (FieldOf<std::string>(*door, "activityRule")->empty())
+            Found.Note(PlaceOfThing(file, *door->GameObject()),
+                       "it leads nowhere: its NavigationButton needs an \"activityRule\"");
         for (const auto& activity : ActivitiesCalled({*FieldOf<std::string>(*door, "activityRule")}))
             if (!dynamic_cast<const Model::NavigationActivity*>(activity.get()) && activity->RunMacros().empty())
                 note(*activity,
                      "it needs the \"$type\" Tovrik.Wrenfold.Model.NavigationActivity: the door that runs it "
                      "does nothing without that");
+    }
 }
 
 void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObject& room) {
@@ -219,6 +229,9 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
     for (const Engine::SceneObject* thing : ThingsIn(room)) {
         if (IsUnderTheShelf(room, *thing))
             note(*thing, "it lies below y 920, under the shelf, where nobody can press it");
+        if (thing->GetComponent<SpawnablePlacement>() && _roomsForTheChild.contains(room.Name()) &&
+            IsInTheMiddle(room, *thing))
+            note(*thing, "the child stands before it, and takes each press: place it by a \"RectTransform\"");
         if (IsWhiteSheet(*thing)) note(*thing, "it is a white sheet: its Image needs a \"Sprite\"");
         if (NeverPulses(*thing))
             Hint(PlaceOfThing(file, *thing) + ": it never pulses, as its indicator has no \"_activityType\"");
