@@ -235,13 +235,15 @@ TEST(Proofreading, TellsOnceForEachNameWhatAnOldCopyLacks) {
     story.Replace("Tovrik/Wrenfold/GlobalProperties/GamePropertyRules.json", R"("ClockWaits": {"Name": "ClockWaits")",
                   R"("ClockWent": {"Name": "ClockWent")");
     story.Replace("Translations/English_full.json", R"("N": "Tale_Page1")", R"("N": "Menu_Motto")");
-    EXPECT_THAT(
-        story.Check().Mistakes,
-        testing::IsSupersetOf({testing::StartsWith(R"(your GamePropertyRules.json lacks "ClockWaits", which the )"
-                                                   "shipped file has: needed by Top/Clock.json:"),
-                               testing::StartsWith(R"(your English_full.json lacks "Tale_Page1", which the )"
-                                                   "shipped file has: ")}));
-    EXPECT_THAT(story.Check().Mistakes, testing::SizeIs(2));
+    story.Replace("Scenes/Locations/LivingRoom.json", R"("_name": "CoveredToys")", R"("_name": "Toys")");
+    EXPECT_THAT(story.Check().Mistakes,
+                testing::IsSupersetOf(
+                    {testing::StartsWith(R"(your LivingRoom.json lacks "CoveredToys", which the shipped file has)"),
+                     testing::StartsWith(R"(your GamePropertyRules.json lacks "ClockWaits", which the )"
+                                         "shipped file has: needed by Top/Clock.json:"),
+                     testing::StartsWith(R"(your English_full.json lacks "Tale_Page1", which the )"
+                                         "shipped file has: ")}));
+    EXPECT_THAT(story.Check().Mistakes, testing::SizeIs(3));
 }
 
 TEST(Proofreading, FoldsWhatRepeats) {

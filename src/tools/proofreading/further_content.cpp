@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <optional>
 #include <set>
 #include <span>
 
@@ -15,19 +16,32 @@ namespace {
 
 namespace fs = std::filesystem;
 
-/// Of rules and properties, the texts of a language, the nodes of a script; or what a plain list has. None in a scene,
-/// and in a file that cannot be read: whoever needs it says what is wrong.
-std::vector<std::string> NamesIn(const fs::path& file) {
+constexpr std::string_view Panel = "AbstractNamedPanel";
+
+/// Those that scripts show and hide, of a scene.
+void AddPanels(Engine::JsonValue value, bool isPanel, std::vector<std::string>& names) {
+    if (const Engine::JsonValue name = value["_name"]; name.IsText() && (isPanel || value["$type"].Text() == Panel))
+        names.emplace_back(name.Text());
+    for (Engine::JsonValue entry : value.List()) AddPanels(entry, false, names);
+    for (const auto& [name, inner] : value.Members()) AddPanels(inner, name.ends_with(Panel), names);
+}
+
+/// Of rules and properties, the texts of a language, the nodes of a script, the panels of a scene; or what a plain list
+/// has. None for a file that cannot be read: whoever needs it says what is wrong.
+std::optional<std::vector<std::string>> NamesIn(const fs::path& file) {
     std::vector<std::string> names;
     try {
         const Engine::JsonDocument document(Engine::ResourceFile{.File = file}.Read());
-        if (document.Root()["Objects"]) return {};
+        if (document.Root()["Objects"]) {
+            AddPanels(document.Root(), false, names);
+            return names;
+        }
         for (const auto& [name, rule] : document.Root().Members()) names.emplace_back(name);
         for (Engine::JsonValue entry : document.Root().List())
             for (Engine::JsonValue name : {entry, entry["N"], entry["title"]})
                 if (name.IsText()) names.emplace_back(name.Text());
     } catch (const std::exception&) {
-        names.clear();
+        return std::nullopt;
     }
     return names;
 }
@@ -51,10 +65,10 @@ std::vector<ShortCopy> FindShortCopies() {
     if (roots.size() < 2) return copies;
     for (const fs::path& file : FilesIn(roots.front())) {
         if (file.extension() != ".json" || !fs::exists(roots.back() / file)) continue;
-        const std::vector<std::string> own = NamesIn(roots.front() / file);
-        std::vector<std::string> lacking = NamesIn(roots.back() / file);
-        if (own.empty()) continue;
-        const std::set<std::string_view> present(own.begin(), own.end());
+        const auto own = NamesIn(roots.front() / file);
+        std::vector<std::string> lacking = NamesIn(roots.back() / file).value_or(std::vector<std::string>());
+        if (!own) continue;
+        const std::set<std::string_view> present(own->begin(), own->end());
         std::erase_if(lacking, [&](const std::string& name) { return present.contains(name); });
         if (!lacking.empty()) copies.push_back({file, std::move(lacking)});
     }

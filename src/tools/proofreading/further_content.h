@@ -13,7 +13,7 @@ std::vector<std::filesystem::path> FilesIn(const std::filesystem::path& folder);
 /// author took something out, or copied it before that was put in.
 struct ShortCopy {
     std::filesystem::path File;
-    /// Of rules, texts, or the nodes of a script.
+    /// Of rules, texts, the nodes of a script, or the panels of a scene.
     std::vector<std::string> Lacking;
 };
 std::vector<ShortCopy> FindShortCopies();
