@@ -275,6 +275,19 @@ TEST(Outdoors, InTheEveningTheChildSaysWhyNot) {
     EXPECT_FALSE(Wiring::Find("Float")->Active());
 }
 
+TEST(Outdoors, AChildWhoWasNotThereRemarksOnNothingLater) {
+    OutdoorsGame game("Lake");
+    const auto macro = [](const char* line) { Vantor::ActivityService::Instance()->FoundAndRunMacro(line); };
+    for (const auto& [change, thing] :
+         {std::pair{"major Evening", "Playthings/Rod"}, {"set Season Winter", "Frozen/Ice"}}) {
+        macro(change);
+        macro("set ChildAwayState School");
+        ASSERT_EQ(game.Play(fmt::format("tap {}\nexpect not shown {}/Glint", thing, thing)), "");
+        macro("set ChildAwayState Available");
+        EXPECT_EQ(game.Play("wait 3\nexpect $SomebodyIsTalking == false"), "") << thing;
+    }
+}
+
 TEST(Outdoors, AnimalsComeOnTheirDayAndTheSnowmanIsSpokenOfOnHis) {
     OutdoorsGame game("Forest");
     EXPECT_EQ(game.Play("expect shown Squirrel/Feed\nexpect not shown Deer/Feed"), "");
