@@ -289,6 +289,23 @@ TEST(Proofreading, LeavesAloneWhatIsMeantSo) {
     EXPECT_THAT(story.Check().Mistakes, testing::IsEmpty());
 }
 
+TEST(Proofreading, LeavesAloneWhatIsUnusualButWorks) {
+    const std::string loft = "Scenes/Locations/Loft.json";
+    Story story;
+    story.AddExamplesOfDocuments();
+    story.Replace(loft, R"("activityRule": "GoToLivingroom")", R"("activityRule": "GoToLoft")");
+    story.Replace("Dialogue/Story_Day_003.json", R"("<<add buff Played>>")",
+                  R"("<<goto Loft>>", "Orvel: Dusty.", "<<goto Livingroom>>")");
+    // The hatch is in the living room, and the child stands behind the scarf.
+    story.Replace(Rules + "ActivityRules.json", R"("Navigation": "Loft"})",
+                  R"("Navigation": "Loft", "Restrictions": ["NavigationIsInLivingroom"]})");
+    story.Replace(loft, R"("AnchoredPosition": [150, -330], )", "");
+    // What lies beside the story: a copy of a room, and what an editor keeps.
+    story.Add("Scenes/Locations/Kitchen (copy).json", Story::ReadShipped("Scenes/Locations/Kitchen.json"));
+    story.Add(".editor/settings.json", "// Mine");
+    EXPECT_THAT(story.Check().Mistakes, testing::IsEmpty());
+}
+
 TEST(Proofreading, FindsLinksThatNeverComeToAnEnd) {
     Story story;
     // An answer may well lead back to its question.

@@ -34,7 +34,10 @@ bool IsAllowedIn(Period period, const Activity& activity) {
                                    [&](const auto& name) { return Engine::EqualsIgnoringCase(name, restriction); });
     };
     const bool isEvening = period == Period::Evening || period == Period::EveningOvertime;
-    const auto room = Navigation::Find(activity.Navigation());
+    // Whoever walks to a room is elsewhere before.
+    const bool leadsThere = dynamic_cast<const Model::NavigationActivity*>(&activity) ||
+                            dynamic_cast<const Model::StartableJumpNavActivity*>(&activity);
+    const auto room = leadsThere ? nullptr : Navigation::Find(activity.Navigation());
     return (period == Period::Morning || !asksFor("TimeIsMorning")) && (isEvening || !asksFor("TimeIsEvening")) &&
            (activity.Cost() == 0 || !asksFor("TimeNoMinorUnitsLeft")) && !asksFor("ActivityNoMandatories") &&
            (!room || room->Name() == "Livingroom" || !asksFor("NavigationIsInLivingroom"));

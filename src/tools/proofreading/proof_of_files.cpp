@@ -41,6 +41,9 @@ bool LiesIn(const std::set<std::string>& folders, std::string_view file) {
     return std::ranges::any_of(folders, [&](const std::string& folder) { return file.starts_with(folder); });
 }
 
+/// As editors and version control keep theirs.
+bool IsHidden(std::string_view file) { return file.starts_with('.') || file.find("/.") != file.npos; }
+
 /// The folder in which the game looks for what is written like this; empty for
 /// what others name.
 std::string_view FolderFor(JsonValue root) {
@@ -76,7 +79,7 @@ bool Proofs::ReadFiles() {
     const std::vector<std::string> paths = resources.List("", ".json");
     const std::set<std::string> others = StoriesWithin(paths);
     for (const std::string& path : paths) {
-        if (LiesIn(others, path)) continue;
+        if (LiesIn(others, path) || IsHidden(path)) continue;
         const std::string name = path + ".json";
         std::ptrdiff_t otherLine = 0;
         // In a file of another encoding every other fault comes from that.

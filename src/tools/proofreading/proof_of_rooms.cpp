@@ -131,9 +131,20 @@ bool IsOnTheShelf(const Navigation& room) { return Engine::ParseEnum<RoomLocatio
 /// Of a "goto"; empty for any other macro.
 std::string GoalOf(const std::string& macro) { return macro.starts_with("goto ") ? macro.substr(5) : ""; }
 
-/// The rooms to which anything in that one leads.
-std::set<std::string> WaysFrom(const Navigation& room, const Engine::SceneObject& scene) {
-    std::set<std::string> goals;
+/// The rooms to which a "goto" in any of its texts leads.
+void AddGoals(JsonValue value, std::set<std::string>& goals) {
+    for (JsonValue entry : value.List()) AddGoals(entry, goals);
+    for (const auto& [name, inner] : value.Members()) AddGoals(inner, goals);
+    constexpr std::string_view Goto = "goto ";
+    std::string_view text = value.Text();
+    for (std::size_t at; (at = text.find(Goto)) != text.npos;) {
+        text.remove_prefix(at + Goto.size());
+        goals.emplace(text.substr(0, text.find_first_of(" >\n")));
+    }
+}
+
+/// The rooms to which anything in that one leads, besides those that are given.
+std::set<std::string> WaysFrom(const Navigation& room, const Engine::SceneObject& scene, std::set<std::string> goals) {
     if (room.IsSubRoom) goals.insert(room.ParentNavigationName);
     for (const auto& activity : ActivitiesIn(scene)) {
         if (dynamic_cast<const Model::NavigationActivity*>(activity.get())) goals.insert(activity->Navigation());
@@ -165,9 +176,9 @@ bool IsUnderTheShelf(const Engine::SceneObject& room, const Engine::SceneObject&
     return height > 0 && height <= HeightOfShelf;
 }
 
-/// The child stands there, and takes each press.
-bool IsInTheMiddle(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
-    return (thing.Transform()->Position() - room.Transform()->Position()).Length() < 1;
+/// Nobody has placed it: the child stands there, and takes each press.
+bool IsLeftInTheMiddle(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
+    return !thing.RectTransform() && (thing.Transform()->Position() - room.Transform()->Position()).Length() < 1;
 }
 
 bool IsWhiteSheet(const Engine::SceneObject& thing) {
@@ -230,7 +241,7 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
         if (IsUnderTheShelf(room, *thing))
             note(*thing, "it lies below y 920, under the shelf, where nobody can press it");
         if (thing->GetComponent<SpawnablePlacement>() && _roomsForTheChild.contains(room.Name()) &&
-            IsInTheMiddle(room, *thing))
+            IsLeftInTheMiddle(room, *thing))
             note(*thing, "the child stands before it, and takes each press: place it by a \"RectTransform\"");
         if (IsWhiteSheet(*thing)) note(*thing, "it is a white sheet: its Image needs a \"Sprite\"");
         if (NeverPulses(*thing))
@@ -247,6 +258,12 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
 }
 
 void Proofs::CheckWaysOut() {
+    // A talk or an event may take the player along from any room.
+    std::set<std::string> goalsOfTalks;
+    for (const auto& [path, file] : _files)
+        if (!path.ends_with("/DayConfigRules") && !path.ends_with("/ActivityRules") &&
+            !path.ends_with("/NavigationRules"))
+            AddGoals(file.Root(), goalsOfTalks);
     std::map<std::string, std::set<std::string>> ways;
     for (const auto& scene : _scenes) {
         const auto room = scene->Path().starts_with(RoomFolder)
@@ -254,7 +271,7 @@ void Proofs::CheckWaysOut() {
                               : nullptr;
         if (!room || IsOnTheShelf(*room) || IsTakenFrom(*room)) continue;
         for (const Engine::Transform* root : scene->Roots())
-            ways[room->Name()].merge(WaysFrom(*room, *root->GameObject()));
+            ways[room->Name()].merge(WaysFrom(*room, *root->GameObject(), goalsOfTalks));
     }
     // Those are left that only lead to each other.
     const auto leadsOut = [&](const auto& room) {
@@ -306,7 +323,9 @@ void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scen
         if (name == "Name" && IsRoom(value["Template"].Text())) saysRoom = inner;
         else if (name == "Cut:LogicHandler") saysRoom = inner["_is"]["StringVar"];
         else if (name.ends_with(":PuppetPanel")) saysRoom = inner["_sceneName"];
-        if (saysRoom.IsText() && saysRoom.Text() != scene)
+        if (!saysRoom.IsText() || saysRoom.Text() == scene) continue;
+        // An author may keep a copy of a room beside it.
+        if (Navigation::FindByScene(scene) || !Navigation::FindByScene(saysRoom.Text()))
             Found.Note(file.PlaceOf(saysRoom),
                        fmt::format("\"{}\" must be \"{}\", as the file is called", saysRoom.Text(), scene));
     }
