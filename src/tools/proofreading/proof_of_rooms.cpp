@@ -258,10 +258,10 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
 }
 
 void Proofs::CheckWaysOut() {
-    // A talk or an event may take the player along from any room.
+    // A talk or an event of the author may take the player along from any room; those that ship know no new one.
     std::set<std::string> goalsOfTalks;
     for (const auto& [path, file] : _files)
-        if (!path.ends_with("/DayConfigRules") && !path.ends_with("/ActivityRules") &&
+        if (IsOwn(path) && !path.ends_with("/DayConfigRules") && !path.ends_with("/ActivityRules") &&
             !path.ends_with("/NavigationRules"))
             AddGoals(file.Root(), goalsOfTalks);
     std::map<std::string, std::set<std::string>> ways;
