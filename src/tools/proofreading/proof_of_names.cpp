@@ -11,7 +11,6 @@
 #include "engine/types/json_reader.h"
 #include "engine/types/text.h"
 #include "engine/types/type_builder.h"
-#include "framework/commands/abstract_command_handler.h"
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/collections/rule_util.h"
 #include "framework/rules/properties/game_property_condition.h"

@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "framework/rules/properties/game_property_condition.h"
 #include "tools/proofreading/proofs.h"
 
 namespace Tovrik::Wrenfold {
