@@ -40,6 +40,10 @@ std::string SaveEntry::CreateID(std::string_view name, SaveEntryType type) {
     return "Hollinby/1_" + Engine::NameOf(type) + "/" + std::string(name);
 }
 
+std::string SaveEntry::RulesSubdirectory(std::string_view name, SaveEntryType type) {
+    return Engine::NameOf(type) + "_" + std::string(name);
+}
+
 std::optional<SaveEntry> SaveEntry::Parse(std::string_view id) {
     std::string_view name = id;
     std::optional<std::string_view> game = TakeUntil('/', name);

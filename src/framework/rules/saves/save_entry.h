@@ -31,6 +31,8 @@ struct SaveEntry {
     static std::string CreateID(std::string_view name, SaveEntryType type, int /*version*/) {
         return CreateID(name, type);
     }
+    /// "GameAutosave_AutoSave": where the rule collections of a save are stored.
+    static std::string RulesSubdirectory(std::string_view name, SaveEntryType type);
     /// None, and reported, for a text that is no such key.
     static std::optional<SaveEntry> Parse(std::string_view id);
 };

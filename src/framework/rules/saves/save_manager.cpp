@@ -50,7 +50,7 @@ bool SaveManager::Save(SaveFile& saveFile, const std::string& saveName, SaveEntr
     Engine::PreferenceStore::Batch batch(Engine::Preferences());
     try {
         saveFile.DataModelVersion = Game::DataModelVersion();
-        if (saveFile.Save(saveName, Engine::NameOf(type) + "_" + saveName) &&
+        if (saveFile.Save(saveName, SaveEntry::RulesSubdirectory(saveName, type)) &&
             SaveManifest::AddSave(saveName, type, serialise(), true) && batch.Commit())
             return true;
         Log::Error("Save", "Failed to save file: " + saveName);

@@ -11,6 +11,7 @@
 namespace Tovrik::Wrenfold::SaveTrouble {
 namespace {
 
+using Sodal::SaveEntry;
 using Sodal::SaveEntryType;
 using Sodal::SaveManifest;
 
@@ -39,7 +40,8 @@ bool KeepAside(const std::string& autosave) {
         name = first + std::to_string(i);
     }
     Engine::PreferenceStore::Batch batch(Engine::Preferences());
-    CopyRules("GameAutosave_AutoSave", "DUMP_" + name);
+    CopyRules(SaveEntry::RulesSubdirectory(HollinbySaveFile::AutoSave, SaveEntryType::GameAutosave),
+              SaveEntry::RulesSubdirectory(name, Aside));
     return SaveManifest::AddSave(name, Aside, autosave, false) && batch.Commit();
 }
 
