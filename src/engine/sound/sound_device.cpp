@@ -70,6 +70,7 @@ void SoundDevice::Take(int& channel) {
 
 void SoundDevice::Play(int& channel, Mix_Chunk* chunk, bool isLooping, float volume) {
     Take(channel);
+    // Else the end that `GiveBack` has set could still come, and take the effect away.
     Mix_ExpireChannel(channel, -1);
     Loudness& loudness = _loudness[channel];
     loudness.Wanted = volume;
