@@ -62,7 +62,7 @@ class FileRemains {
             _listed[key] = stored.Revision;
             Values[key] = stored;
         }
-        Revision = std::max(Revision, recent.Revision);
+        Revision = recent.Revision;
     }
 
     std::int64_t Revision = 0;
