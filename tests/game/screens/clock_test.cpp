@@ -133,6 +133,14 @@ TEST_F(DayClock, GivesUpTheLastUnitOnlyToWhatIsDue) {
         ASSERT_EQ(game.Play(passes ? "wait 2" : "talk"), "") << due;
         EXPECT_EQ(GameTimeService::Instance()->PeriodOfDay() == Evening, passes) << due;
     }
+
+    // Where the child cannot say so, a note does.
+    activities->ClearMandatoryActivities();
+    SetTime(Afternoon, 2);
+    activities->AddMandatoryActivity("WatchWren", true);
+    Vantor::GlobalProperties::Set("ChildLocation", std::string("Kitchen"));
+    clock->GameObject()->GetComponent<Engine::Button>()->OnClick();
+    EXPECT_EQ(game.Play("until $NoteIsShown == true"), "");
 }
 
 TEST_F(DayClock, TheEveningDarkensTheRooms) {

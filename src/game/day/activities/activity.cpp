@@ -8,6 +8,7 @@
 #include "framework/rules/properties/global_properties.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/activities/restrictions.h"
+#include "game/day/game_manager.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/notifications/note_panel.h"
@@ -37,6 +38,8 @@ const std::string& PromptFor(const PromptActivity::PromptTable& prompts, std::st
 }
 
 bool CanChildPrompt() {
+    // Nobody hears a child who is elsewhere.
+    if (const auto game = GameManager::Instance(); game && !game->IsChildPresent()) return false;
     const std::string place = Vantor::GameTimeService::Instance()->Place();
     return Restrictions::Child::Available() && !Restrictions::Child::Sleeping() && place != "Outside" &&
            place != "OutsideStore";
