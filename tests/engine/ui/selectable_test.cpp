@@ -149,6 +149,26 @@ TEST(Selection, EscapePressesTheWayBackThatThePlayerCouldPress) {
     EXPECT_EQ(pressed, "SheetRoom");
 }
 
+TEST(Selection, PassesOverAControlBelowOneOfItsOwnThatEscapeStillPresses) {
+    Panel panel;
+    const Ref<Lamp> option = panel.AddLamp({0, 20, 20, 10}), done = panel.AddLamp({0, 0, 20, 10});
+    panel.Add({0, 0, 20, 10}, Blue, done->Transform())
+        ->GameObject()
+        ->AddComponent<Lamp>()
+        ->GameObject()
+        ->Name("Download");
+    int steps = 0;
+    done->IsWayBack = true;
+    done->OnClick.Add({[&] { ++steps; }});
+    for (Key key : {Key::Down, Key::Tab}) {
+        option->Select();
+        panel.Strike(key);
+        EXPECT_EQ(panel.Selected(), "Download");
+    }
+    panel.Strike(Key::Escape);
+    EXPECT_EQ(steps, 1);
+}
+
 TEST(Selection, IsSeenWhenItWasMovedByKeys) {
     Panel panel;
     panel.AddLamp({10, 10, 10, 10});

@@ -35,6 +35,13 @@ bool IsReachable(const SceneObject& object) {
     return hit && hit->Transform()->IsChildOf(*seen.Transform());
 }
 
+/// A control of its own lies on its middle, and takes a press there for itself.
+bool IsBelowItsOwn(const Ref<SceneObject>& object) {
+    const Ref<SceneObject> hit = Pointers::At(CenterOf(*object));
+    const Ref<Selectable> control = hit ? hit->GetComponentInParent<Selectable>() : nullptr;
+    return control && control->GameObject() != object && control->Transform()->IsChildOf(*object->Transform());
+}
+
 /// What a gamepad does in the interface is what these keys do.
 constexpr struct {
     const char* Action;
@@ -163,6 +170,12 @@ std::vector<Ref<SceneObject>> Selection::Reachable() {
     return objects;
 }
 
+std::vector<Ref<SceneObject>> Selection::Stops() {
+    std::vector<Ref<SceneObject>> objects = Reachable();
+    std::erase_if(objects, IsBelowItsOwn);
+    return objects;
+}
+
 void Selection::GoTo(const Ref<SceneObject>& object) {
     if (const Ref<ScrollView> view = object->GetComponentInParent<ScrollView>(); view && object->RectTransform())
         view->Show(*object->RectTransform());
@@ -171,7 +184,7 @@ void Selection::GoTo(const Ref<SceneObject>& object) {
 }
 
 void Selection::MoveOn(bool back) {
-    const std::vector<Ref<SceneObject>> objects = Reachable();
+    const std::vector<Ref<SceneObject>> objects = Stops();
     if (objects.empty()) return;
     const std::size_t count = objects.size(), at = std::ranges::find(objects, _selected) - objects.begin();
     if (at == count) GoTo(back ? objects.back() : objects.front());
@@ -199,7 +212,7 @@ void Selection::MoveTowards(Vector2 direction) {
     const Vector2 from = CenterOf(*_selected);
     Ref<SceneObject> best;
     float bestScore = 0;
-    for (const Ref<SceneObject>& object : Reachable()) {
+    for (const Ref<SceneObject>& object : Stops()) {
         const Vector2 way = CenterOf(*object) - from;
         const float ahead = way.X * direction.X + way.Y * direction.Y;
         const float score = ahead > 0 ? ahead / way.SquaredLength() : 0;

@@ -41,6 +41,8 @@ class Selection {
   private:
     /// From the first to the last in the tree.
     static std::vector<Ref<SceneObject>> Reachable();
+    /// Of those, where Tab and the arrows stop.
+    static std::vector<Ref<SceneObject>> Stops();
     /// By keyboard: it is brought into view.
     void GoTo(const Ref<SceneObject>& object);
     void MoveOn(bool back);
