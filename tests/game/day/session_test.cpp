@@ -301,6 +301,13 @@ TEST(Session, TheTitleLeadsBackIntoTheGameBehindItAnyNumberOfTimes) {
     EXPECT_FALSE(Vantor::SceneService::HasLoadedScene("Fair")) << "it belonged to that game";
 }
 
+TEST(Session, TheFirstPictureShowsNothingThatTheStoryHides) {
+    ShippedGame game;
+    ASSERT_TRUE(game.NewGame());
+    while (Engine::FindSceneObject("Loading")->GetComponentInChildren<Vantor::AbstractPanel>()) game.Frame();
+    EXPECT_FALSE(Engine::FindSceneObject("HideAndSeek"));
+}
+
 TEST(Session, ADayWithoutAConfigLeadsBackToTheMenu) {
     const ShortStory story;
     Session game(story);

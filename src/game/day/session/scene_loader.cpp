@@ -97,6 +97,8 @@ void SceneLoader::StartLoad(bool useAutoSave) {
 
 Engine::Task SceneLoader::LoadOrGiveUp(bool loadFromSave) {
     co_await Load(loadFromSave);
+    // What the story does not show yet hides in its first frame.
+    co_await Engine::NextFrame();
     HideLoadingPanels();
     if (ServiceManager::Instance()->FinishedPulse()) co_return;
     if (loadFromSave && Sodal::SaveManifest::HasSave(nameOfSaveToLoad, typeOfSaveToLoad)) {
