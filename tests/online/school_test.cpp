@@ -190,6 +190,14 @@ TEST_F(SchoolEdition, WhatOneClassHasWrittenNeverShowsInAnother) {
     }
 }
 
+TEST_F(SchoolEdition, ALateListOfClassesDoesNotUndoTheChoice) {
+    JoinWrens();
+    auto late = AskAndWait("supergroups", R"({"data":[]})", "tap ChangeClass");
+    Play("tap Register/Sheet/Back\ntap ChangeClass\nuntil text Wrens");
+    late.set_value();
+    EXPECT_TRUE(DropsTheReply());
+}
+
 TEST_F(SchoolEdition, ALateLoginDoesNotUndoALogout) {
     auto late = AskAndWait("login", R"({"data":{"type":"bearer","token":"late"}})",
                            std::string("tap Code\ntype ") + TestServer::Licence + "\ntap Enter");
@@ -356,7 +364,9 @@ TEST_F(SchoolEdition, QuestionsFollowTheChaptersAndAChapterSendsItsChoices) {
     Vantor::GlobalProperties::Set(chapter->UserChoices()[1], true);
     ChapterSummaryPanel::DispatchUserChoices(*chapter);
     Service().CreateDummyChapterSaves();
-    Play("tap GameMenu/Cog\ntap Sheet/ToSchool\ntap ToComments\nuntil text About chapter 1");
+    Play(
+        "tap GameMenu/Cog\ntap Sheet/ToSchool\ntap ToComments\nuntil text About chapter 1\ntap Back\ntap Play\n"
+        "until not shown Classroom\nexpect not shown Sheet/ToSchool");
     EXPECT_EQ(Ask("SELECT chapter || ':' || group_concat(value) FROM statistics, json_each(choices)"), "1:0,1,0");
     EXPECT_THAT(_game->Errors(), IsEmpty());
 }

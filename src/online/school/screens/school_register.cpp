@@ -50,6 +50,8 @@ void SchoolRegister::Initialize() {
 
 void SchoolRegister::LoadAllGroups() {
     if (!_hasInitialized) Initialize();
+    // A late reply to an earlier question would undo what the pupil has chosen since.
+    SchoolNetworkService::Instance()->BeginPage();
     SchoolNetworkService::Instance()->RequestSupergroups(true);
 }
 
