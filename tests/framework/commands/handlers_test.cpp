@@ -90,6 +90,17 @@ TEST_F(Handlers, ACircleEndsSoonHoweverManyWaysLeadBackIntoIt) {
     EXPECT_THAT(stage.Errors(), AllOf(Not(IsEmpty()), Each(HasSubstr("keeps running itself"))));
 }
 
+TEST_F(Handlers, WhatWentRoundTooOftenRestsUntilTheNextFrame) {
+    Load({List("Hen", {"Egg"}, "A"), List("Egg", {}, "Hen")});
+    for (int i = 0; i < 20; ++i) Start("Hen");
+    EXPECT_THAT(Noted(), Not(IsEmpty()));
+    Start("Hen");
+    EXPECT_THAT(Noted(), IsEmpty());
+    stage.Frame();
+    Start("Hen");
+    EXPECT_THAT(Noted(), Not(IsEmpty()));
+}
+
 TEST_F(Handlers, RunWholeHoweverLongAndDeepTheirListsAre) {
     constexpr int Depth = 30;
     std::vector<std::string> objects = {List("Long", Notes(4999, "A"), "B"), List("List30", {}, "B")};

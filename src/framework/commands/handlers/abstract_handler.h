@@ -62,7 +62,8 @@ class AbstractHandler : public Commands::TriggerCommandBehaviour {
     bool MayGoOn(const Vantor::Commands::CommandBehaviour* command);
 
     HandlerRunMode _runMode = HandlerRunMode::Unset;
-    /// How many of its entries are running inside each other: handlers may list each other in a circle.
+    /// How many of its entries are running inside each other: handlers may list each other in a circle. Once they are
+    /// found to, it is larger than any depth.
     int _depth = 0;
     const RunningEntry* _innermost = nullptr;
     int _circles = 0;
