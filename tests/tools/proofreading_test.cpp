@@ -54,6 +54,12 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
          R"(no restriction "ChildAvailble", the closest is "ChildAvailable")"},
         {Rules + "GameItemRules.json", R"("Creates": "BerryBowl")", R"("Creates": "BeryBowl")",
          R"(Berries.Creates: there is no item "BeryBowl", the closest is "BerryBowl")"},
+        {Rules + "GameItemRules.json", R"("Live2DParamNames": ["Scarf"])", R"("Live2DParamNames": ["Scraf"])",
+         R"(there is no parameter of the child "Scraf", the closest is "Scarf")"},
+        {Rules + "PuppetCharacterRules.json", R"("Autumn": ["Coat"])", R"("Autumn": ["Cote"])",
+         R"(there is no item "Cote", the closest is "Coat")"},
+        {Rules + "ContextualDialogueRules.json", R"("AteQuietly": {)",
+         R"("AteQuietly": {"_evaluators": {"AteQuietly_1": ["$Promised"]}, )", R"("$Promised" is no call)"},
         {Rules + "GameItemRules.json", "Pictures/Items#Oats", "Pictures/Items#Oots",
          R"("Oots", the closest is "Oats")"},
         {Rules + "MailNotificationRules.json", "Pictures/Mail#apples", "Pictures/Mail#aples",
@@ -236,14 +242,21 @@ TEST(Proofreading, TellsOnceForEachNameWhatAnOldCopyLacks) {
                   R"("ClockWent": {"Name": "ClockWent")");
     story.Replace("Translations/English_full.json", R"("N": "Tale_Page1")", R"("N": "Menu_Motto")");
     story.Replace("Scenes/Locations/LivingRoom.json", R"("_name": "CoveredToys")", R"("_name": "Toys")");
+    // "Morning" is a plain word, too.
+    story.Replace("Dialogue/Story_Day_002.json", R"("title": "Morning")", R"("title": "Porridge")");
+    story.Replace(Rules + "DayConfigRules.json", R"("goto Livingroom", "Value": 1},
+        {"Key": "unlock Inside")",
+                  R"("unlock Inside")");
     EXPECT_THAT(story.Check().Mistakes,
                 testing::IsSupersetOf(
                     {testing::StartsWith(R"(your LivingRoom.json lacks "CoveredToys", which the shipped file has)"),
+                     testing::StartsWith(R"(your Story_Day_002.json lacks "Morning", which the shipped file has)"),
                      testing::StartsWith(R"(your GamePropertyRules.json lacks "ClockWaits", which the )"
                                          "shipped file has: needed by Top/Clock.json:"),
                      testing::StartsWith(R"(your English_full.json lacks "Tale_Page1", which the )"
                                          "shipped file has: ")}));
-    EXPECT_THAT(story.Check().Mistakes, testing::SizeIs(3));
+    EXPECT_THAT(story.Check().Mistakes,
+                AllOf(testing::SizeIs(5), Contains(HasSubstr(R"(Day002: no "goto" in its Morning)"))));
 }
 
 TEST(Proofreading, FoldsWhatRepeats) {
@@ -289,13 +302,23 @@ TEST(Proofreading, LeavesAloneWhatIsMeantSo) {
     EXPECT_THAT(story.Check().Mistakes, testing::IsEmpty());
 }
 
+TEST(Proofreading, PassesOverTheScriptOfADayThatTheStoryDoesNotHave) {
+    Story story;
+    const std::string days = Rules + "DayConfigRules.json", text = Story::ReadShipped(days);
+    story.Replace(days, text.substr(text.find(",\n  \"Day298\"")), "}");
+    story.Replace(Rules + "MailNotificationRules.json", "SpringMail", "MyMail");
+    EXPECT_THAT(story.Check().Mistakes, testing::Each(testing::Not(HasSubstr("SpringMail"))));
+}
+
 TEST(Proofreading, LeavesAloneWhatIsUnusualButWorks) {
     const std::string loft = "Scenes/Locations/Loft.json";
     Story story;
     story.AddExamplesOfDocuments();
     story.Replace(loft, R"("activityRule": "GoToLivingroom")", R"("activityRule": "GoToLoft")");
     story.Replace("Dialogue/Story_Day_003.json", R"("<<add buff Played>>")",
-                  R"("<<goto Loft>>", "Orvel: Dusty.", "<<goto Livingroom>>")");
+                  R"("<<goto Loft>>", "Orvel: Dusty.", "<<GoTo Livingroom>>")");
+    story.Replace(Rules + "DayConfigRules.json", "spawn LoftScarf", "Spawn LoftScarf");
+    story.Replace(Rules + "DayConfigRules.json", R"("PutOutLamp", "Value": 7)", R"("PutOutLamp", "Value": 6)");
     // The hatch is in the living room, and the child stands behind the scarf.
     story.Replace(Rules + "ActivityRules.json", R"("Navigation": "Loft"})",
                   R"("Navigation": "Loft", "Restrictions": ["NavigationIsInLivingroom"]})");

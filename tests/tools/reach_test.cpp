@@ -35,13 +35,16 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         {items, R"("Creates": "MushroomToast")", R"("Creates": "Mushrooms")", "Mushrooms.Creates: it creates itself"},
         {items, R"("$type": "Tovrik.Wrenfold.Model.PlayItem", )", "", R"(Swing: it needs a "$type")"},
         // The child and the letter
+        {activities, R"(["ChildSleeping"])", R"(["childSleeping"])", ""},
         {days, "set ChildInteractionState Sleeping", "set JustFound false",
          R"(Day003.MandatoryActivites.Evening[2].Key: it waits for a child who sleeps)"},
         {days, R"({"Key": "set ChildAwayState Available", "Value": 5},)", "",
          "Day159.MandatoryActivites.Morning[5].Key: it waits for the child, who is away (InBed)"},
         {days, "*SunIsUp", "goto Loft", ""},
-        {loft, R"({"Name": "Child", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Loft"}}},)", "",
+        {loft, R"({"Name": "Child", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Loft"}}},)",
+         R"({"Name": "Beam", "RectTransform": {"AnchoredPosition": [406, 842]}, "Components": [{"$type": "SpawnablePlacement"}]},)",
          R"(it needs a "Child/Place")"},
+        {loft, "", "", "Loft/Beam: it lies beside the room"},
         {Rules + "MailNotificationRules.json", R"("MailPanelName": "MailPanel",)", "",
          R"(GaleMail: it needs a "MailPanelName")"},
         // Activities and ways
@@ -61,8 +64,10 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         {loft, R"(":NavigationButton": {"activityRule": "GoToLoft"}, )", "", "Loft/Window: it leads nowhere"},
         {"Scenes/Locations/Kitchen.json", R"({"Name": "Child", "Template": "Child/Place")",
          R"({"Name": "Lost", "Components": [{"$type": "SpawnablePlacement"}]},
+            {"Name": "Tied", "Components": [{"$type": "GamePropertyPanel", "_gameProperty": "TimeIsFree"}]},
             {"Name": "Child", "Template": "Child/Place")",
          "Lost: the child stands before it"},
+        {"Scenes/Locations/Kitchen.json", "", "", "Tied: it needs a CanvasGroup beside its GamePropertyPanel"},
         {loft, R"("Name": "Ladder")", R"("Name": "Window")", "Loft/Window: another thing beside it has the same name"},
     };
     Story story;

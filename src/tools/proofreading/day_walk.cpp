@@ -3,10 +3,12 @@
 #include <algorithm>
 
 #include "dialogue/events/global_event_macro.h"
+#include "dialogue/script/script_syntax.h"
 #include "dialogue/settings/macro_executor.h"
 #include "engine/types/text.h"
 #include "framework/events/game_events/game_event.h"
 #include "framework/rules/collections/framework_rules.h"
+#include "framework/util/text/string_extensions.h"
 #include "game/day/activities/startable_activity.h"
 #include "game/day/time/wait_for_condition.h"
 #include "game/day/wrenfold_rules.h"
@@ -17,6 +19,7 @@ namespace {
 
 using Lines = std::vector<std::string>;
 using Vantor::MacroTokens;
+using Vantor::ScriptSyntax::BeginsWith;
 
 /// The macros that the entry is or runs, in order; those of talks and events are not among them.
 Lines MacrosOf(const std::string& entry) {
@@ -42,6 +45,16 @@ bool LeavesAlone(const std::string& eventName, std::string_view property) {
 }
 
 }  // namespace
+
+bool AsksFor(const Model::Activity& activity, std::string_view restriction) {
+    return std::ranges::any_of(activity.Restrictions(),
+                               [&](const auto& name) { return Engine::EqualsIgnoringCase(name, restriction); });
+}
+
+bool Mentions(std::string_view text, std::string_view words) {
+    int index;
+    return Vantor::StringExtensions::TryGetIndexOf(text, words, index, Vantor::StringComparison::OrdinalIgnoreCase);
+}
 
 Activities ActivitiesFor(const std::string& entry) {
     const std::string name = entry.substr(0, entry.find(' '));
@@ -74,8 +87,8 @@ std::string DayWalk::TextOfTalk(const std::string& entry) const {
 bool DayWalk::HasRun(std::size_t step, std::string_view macro) const {
     return std::ranges::any_of(_steps.begin(), _steps.begin() + step, [&](const Step& before) {
         const std::string& entry = before.Entry.Key;
-        return std::ranges::any_of(MacrosOf(entry), [&](const auto& line) { return line.starts_with(macro); }) ||
-               TextOfTalk(entry).find(macro) != std::string::npos;
+        return std::ranges::any_of(MacrosOf(entry), [&](const auto& line) { return BeginsWith(line, macro); }) ||
+               Mentions(TextOfTalk(entry), macro);
     });
 }
 
@@ -88,7 +101,7 @@ bool DayWalk::HasDone(std::size_t step, const std::string& parameter) const {
 
 bool DayWalk::MayChange(const std::string& entry, std::string_view property) const {
     if (!entry.starts_with('#')) return false;
-    return entry.find('@') != entry.npos ? TextOfTalk(entry).find(property) != std::string::npos
+    return entry.find('@') != entry.npos ? Mentions(TextOfTalk(entry), property)
                                          : !LeavesAlone(entry.substr(1), property);
 }
 
@@ -96,13 +109,15 @@ std::optional<std::string> DayWalk::ValueAt(std::size_t step, std::string_view p
     const Step& now = _steps[step];
     while (step-- > 0) {
         const Step& before = _steps[step];
-        // The player may do them in any order.
-        if (before.In == now.In && before.Entry.Value == now.Entry.Value) continue;
+        // Activities that share a priority may be done in any order; all else comes in its turn.
+        const bool mayComeLater =
+            before.In == now.In && before.Entry.Value == now.Entry.Value && !ActivitiesFor(before.Entry.Key).empty();
         if (MayChange(before.Entry.Key, property)) return std::nullopt;
         const Lines macros = MacrosOf(before.Entry.Key);
         for (auto line = macros.rbegin(); line != macros.rend(); ++line) {
             const MacroTokens words = Vantor::SplitMacroLine(*line);
-            if (words.size() == 3 && Is(words[0], {"set"}) && words[1] == property) return words[2];
+            if (words.size() == 3 && Is(words[0], {"set"}) && words[1] == property)
+                return mayComeLater ? std::nullopt : std::optional(words[2]);
             if (Is(words[0], {"prompt"})) return std::nullopt;
             if (words.size() == 2 && Is(words[0], {"fire", "fireASAP"}) && !LeavesAlone(words[1], property))
                 return std::nullopt;

@@ -22,6 +22,10 @@ using Activities = std::vector<std::shared_ptr<Model::Activity>>;
 /// Those that would do for the entry of a day: the one of that name, or all of that label.
 Activities ActivitiesFor(const std::string& entry);
 
+// Letter case does not count, as in the game.
+bool AsksFor(const Model::Activity& activity, std::string_view restriction);
+bool Mentions(std::string_view text, std::string_view words);
+
 /// The lists of a day one after the other, and what the entries before one have made of the story. Where something else
 /// may have changed that, such as a talk or the player's free time, nothing is sure.
 class DayWalk {

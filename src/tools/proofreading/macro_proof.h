@@ -21,7 +21,9 @@ class MacroProof {
     /// `isDialogue` for the command of a script, whose "set" has an operator.
     std::string ProblemOf(const std::string& line, bool isDialogue) const;
     /// The nodes are those of its script, if it stands in one.
-    std::string ProblemOfCondition(std::string_view condition, const Vantor::DialogueNodes& nodes = {}) const;
+    std::string ProblemOfCondition(std::string_view condition, const Vantor::DialogueNodes& nodes) const;
+    /// Of the "_evaluators" of a text, which know no properties.
+    std::string ProblemOfEvaluator(std::string_view call) const;
 
   private:
     std::string ProblemOfNames(const Vantor::MacroTokens& tokens, bool isDialogue) const;

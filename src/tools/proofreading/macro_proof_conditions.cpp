@@ -63,6 +63,13 @@ std::string MacroProof::ProblemOfCondition(std::string_view condition, const Van
     }
 }
 
+std::string MacroProof::ProblemOfEvaluator(std::string_view call) const {
+    return call.find('(') != call.npos
+               ? ProblemOfCall(call, {})
+               : fmt::format("\"{}\" is no call, such as HasItem(Scarf): a property belongs to the \"_conditions\"",
+                             call);
+}
+
 std::string MacroProof::ProblemOfComparison(std::string_view text) const {
     const auto words = Vantor::ScriptSyntax::Pieces(text, ' ');
     if (words.size() < 3 && text.find_first_of("=<>") != text.npos)

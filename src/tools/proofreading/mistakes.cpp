@@ -72,7 +72,7 @@ void Mistakes::Note(std::string_view mistake) {
 void Mistakes::Note(std::string_view place, std::string_view problem, std::string_view kind) {
     if (problem.empty()) return;
     std::string mistake(place);
-    Group* group = kind.empty() ? FindLack(problem) : nullptr;
+    Group* group = kind.empty() ? FindLack(place, problem) : nullptr;
     if (!group) {
         group = &GroupOf(kind.empty() ? problem : kind);
         mistake.append(place.empty() ? "" : ": ").append(problem);
@@ -85,15 +85,19 @@ Mistakes::Group& Mistakes::GroupOf(std::string_view kind, const std::string& cop
     return known != _groups.end() ? *known : _groups.emplace_back(Group{std::string(kind), copy, {}});
 }
 
-Mistakes::Group* Mistakes::FindLack(std::string_view problem) {
+Mistakes::Group* Mistakes::FindLack(std::string_view place, std::string_view problem) {
     // What follows is a suggestion.
     problem = problem.substr(0, std::min(problem.find("closest"), problem.find("Closest")));
-    for (const ShortCopy& copy : _copies)
+    for (const ShortCopy& copy : _copies) {
+        // Nodes are called by plain words, such as "Morning", and each script has its own.
+        const bool isScript = copy.File.native().starts_with("Dialogue/");
+        if (isScript && !(HasWord(problem, "node") && place.find(copy.File.stem().native()) != place.npos)) continue;
         for (const std::string& name : copy.Lacking) {
             if (!HasWord(problem, name)) continue;
             const std::string file = copy.File.filename();
             return &GroupOf(fmt::format("your {} lacks \"{}\", which the shipped file has", file, name), file);
         }
+    }
     return nullptr;
 }
 

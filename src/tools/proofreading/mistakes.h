@@ -51,7 +51,7 @@ class Mistakes {
 
     Group& GroupOf(std::string_view kind, const std::string& copy = {});
     /// None unless the problem comes from an old copy.
-    Group* FindLack(std::string_view problem);
+    Group* FindLack(std::string_view place, std::string_view problem);
 
     std::vector<ShortCopy> _copies = FindShortCopies();
     std::vector<Group> _groups;

@@ -12,6 +12,7 @@
 #include "game/day/time/chapter.h"
 #include "game/day/time/day_config.h"
 #include "game/day/time/day_skipper.h"
+#include "game/day/time/game_time_service.h"
 #include "game/day/time/major_time_period.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/notifications/mail_notification.h"
@@ -29,10 +30,7 @@ using Period = Vantor::GameTime::TimeOfDayPeriod;
 
 /// Whether an entry of that period's list could ever be done.
 bool IsAllowedIn(Period period, const Activity& activity) {
-    const auto asksFor = [&](std::string_view restriction) {
-        return std::ranges::any_of(activity.Restrictions(),
-                                   [&](const auto& name) { return Engine::EqualsIgnoringCase(name, restriction); });
-    };
+    const auto asksFor = [&](std::string_view restriction) { return AsksFor(activity, restriction); };
     const bool isEvening = period == Period::Evening || period == Period::EveningOvertime;
     // Whoever walks to a room is elsewhere before.
     const bool leadsThere = dynamic_cast<const Model::NavigationActivity*>(&activity) ||
@@ -58,24 +56,12 @@ std::string ProblemOfFirstWord(const std::string& entry) {
     return "there is neither a macro nor an activity " + Engine::WithClosest(word, Engine::ClosestName(word, known));
 }
 
-bool Mentions(std::string_view text, std::string_view words) {
-    int index;
-    return Vantor::StringExtensions::TryGetIndexOf(text, words, index, Vantor::StringComparison::OrdinalIgnoreCase);
-}
-
 /// The back button of a room leads there, and names no activity.
 bool IsWayOutOfASubRoom(const Activity& activity) {
     const auto* way = dynamic_cast<const Model::NavigationActivity*>(&activity);
     return way && std::ranges::any_of(WrenfoldRules::GetAs<INavigation, Navigation>(true), [&](const auto& room) {
                return room->IsSubRoom && room->ParentNavigationName == way->Navigation();
            });
-}
-
-/// Where the night leads; the story is over where no chapter has that day.
-int DayAfter(int day) {
-    for (const auto& skipper : WrenfoldRules::Get<Model::IDaySkipper>())
-        if (skipper->IsValid() && skipper->DaySkipFrom() == day + 1) return skipper->DaySkipTo();
-    return day + 1;
 }
 
 /// Of the period, once the day has begun.
@@ -184,7 +170,8 @@ void Proofs::CheckNight(const Model::IDayConfig& day, const std::string& place) 
     if (hasEntry(true, [](const auto&) { return true; }) && !hasEntry(true, ends))
         Found.Note(place, fmt::format("no #{} ends its EveningOvertime", Night));
 
-    const int next = DayAfter(day.Day());
+    // The story is over where no chapter has that day.
+    const int next = Vantor::GameTimeService::GetNextDay(day.Day());
     if (Model::Chapter::OfDay(next) && !DevTool::FindDayConfig(next))
         Found.Note(place, fmt::format("day {} comes next, and has no rule", next));
 }

@@ -73,6 +73,8 @@ constexpr NamingMember MembersOfRules[] = {
     {"ItemNames", NameKind::Item},
     {"JumpToNav", NameKind::Activity},
     {"LeftPicture", NameKind::Item},
+    {"Live2DParamNames", NameKind::Parameter},
+    {"Live2DParameters", NameKind::Parameter},
     {"MailPanelName", NameKind::Panel},
     {"MiddlePicture", NameKind::Item},
     {"Navigation", NameKind::Room, "ActivityRules"},
@@ -93,6 +95,7 @@ constexpr NamingMember MembersOfRules[] = {
     {"Resource", NameKind::Picture},
     {"Restrictions", NameKind::Restriction, "ActivityRules"},
     {"SceneName", NameKind::Scene, "GameEventRules"},
+    {"SeasonalClothing", NameKind::Item},
     {"Set.Name", NameKind::Property, "GameEventRules"},
     {"Set.Type", NameKind::PropertyType, "GameEventRules"},
     {"TargetLocationPropertyName", NameKind::Property},
@@ -241,7 +244,7 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
             Found.Note(file, value, _names.Problem(naming->Kind, text));
         else if (kindOfFile != SceneFile && HoldsMacros(member))
             Found.Note(file, value, _macros.ProblemOf(text, false));
-        else if (member == "_evaluators") Found.Note(file, value, _macros.ProblemOfCondition(text));
+        else if (member == "_evaluators") Found.Note(file, value, _macros.ProblemOfEvaluator(text));
     }
     if (const JsonValue speaker = value["Set"][":AbstractNamedPanel"]["_name"];
         value["Template"].Text() == "Talk/Speaker" && speaker.IsText())

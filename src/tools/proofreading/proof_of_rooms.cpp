@@ -8,9 +8,12 @@
 
 #include "engine/types/text.h"
 #include "engine/types/type_builder.h"
+#include "engine/ui/canvas_group.h"
 #include "engine/ui/image.h"
 #include "framework/commands/abstract_command_handler.h"
+#include "framework/commands/i_progress.h"
 #include "framework/rules/properties/game_property_condition.h"
+#include "framework/util/text/string_extensions.h"
 #include "game/commands/logic_handlers.h"
 #include "game/day/activities/activity.h"
 #include "game/day/wrenfold_rules.h"
@@ -22,6 +25,7 @@
 #include "game/world/rooms/navigation.h"
 #include "game/world/rooms/panels/conditional_panels.h"
 #include "game/world/rooms/place_enabler.h"
+#include "presentation/panels/abstract_panel.h"
 #include "tools/proofreading/condition_proof.h"
 #include "tools/proofreading/day_walk.h"
 #include "tools/proofreading/proofs.h"
@@ -65,8 +69,22 @@ std::string ProblemOfItsCondition(const Engine::Component& component) {
     return WhyItNeverHolds(*Vantor::GamePropertyConditionalValue::CreateConditional(*property, *op, *wanted));
 }
 
-/// Of its condition, or of the command that it runs.
+/// A panel without a group of its own takes the next above it. What shows a progress never hides.
+bool HidesItsRoom(const Engine::Component& component) {
+    const auto* group = FieldOf<Engine::Ref<Engine::CanvasGroup>>(component, "_canvasGroup");
+    if (!dynamic_cast<const Vantor::AbstractPanel*>(&component) || !group || *group ||
+        dynamic_cast<const Vantor::IProgressController*>(&component))
+        return false;
+    const auto taken = component.GameObject()->GetComponentInParent<Engine::CanvasGroup>();
+    return taken && taken->GameObject() != component.GameObject() &&
+           taken->GameObject()->GetComponent<MultiScenePanel>();
+}
+
+/// Of its group, its condition, or the command that it runs.
 std::string ProblemOfThing(Engine::Component& component) {
+    if (HidesItsRoom(component))
+        return fmt::format("it needs a CanvasGroup beside its {}: the whole room is hidden with it",
+                           component.Type().ShortName());
     auto* handler = dynamic_cast<Vantor::Commands::AbstractCommandHandler*>(&component);
     const std::string command = handler ? handler->RunCommand() : "";
     return command.empty() || handler->IsCommandValid(command, false)
@@ -129,16 +147,18 @@ ActivityRules ActivitiesIn(const Engine::SceneObject& scene) {
 bool IsOnTheShelf(const Navigation& room) { return Engine::ParseEnum<RoomLocation>(room.SceneName).has_value(); }
 
 /// Of a "goto"; empty for any other macro.
-std::string GoalOf(const std::string& macro) { return macro.starts_with("goto ") ? macro.substr(5) : ""; }
+std::string GoalOf(const std::string& macro) {
+    return Vantor::ScriptSyntax::BeginsWith(macro, "goto ") ? macro.substr(5) : "";
+}
 
 /// The rooms to which a "goto" in any of its texts leads.
 void AddGoals(JsonValue value, std::set<std::string>& goals) {
     for (JsonValue entry : value.List()) AddGoals(entry, goals);
     for (const auto& [name, inner] : value.Members()) AddGoals(inner, goals);
-    constexpr std::string_view Goto = "goto ";
     std::string_view text = value.Text();
-    for (std::size_t at; (at = text.find(Goto)) != text.npos;) {
-        text.remove_prefix(at + Goto.size());
+    for (int end;
+         Vantor::StringExtensions::TryGetEndOfIndex(text, "goto ", end, Vantor::StringComparison::OrdinalIgnoreCase);) {
+        text.remove_prefix(end);
         goals.emplace(text.substr(0, text.find_first_of(" >\n")));
     }
 }
@@ -179,6 +199,15 @@ bool IsUnderTheShelf(const Engine::SceneObject& room, const Engine::SceneObject&
 /// Nobody has placed it: the child stands there, and takes each press.
 bool IsLeftInTheMiddle(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
     return !thing.RectTransform() && (thing.Transform()->Position() - room.Transform()->Position()).Length() < 1;
+}
+
+/// Placed by the numbers of its drawing, for example, which count from the upper left.
+bool IsBesideTheRoom(const Engine::SceneObject& room, const Engine::SceneObject& thing) {
+    const auto rect = thing.RectTransform(), whole = room.RectTransform();
+    if (!rect || !whole || rect->Parent() != room.Transform()) return false;
+    const auto corners = rect->WorldCorners(), frame = whole->WorldCorners();
+    return corners[2].X <= frame[0].X || corners[0].X >= frame[2].X || corners[2].Y <= frame[0].Y ||
+           corners[0].Y >= frame[2].Y;
 }
 
 bool IsWhiteSheet(const Engine::SceneObject& thing) {
@@ -243,6 +272,8 @@ void Proofs::CheckReach(const Engine::JsonDocument& file, const Engine::SceneObj
         if (thing->GetComponent<SpawnablePlacement>() && _roomsForTheChild.contains(room.Name()) &&
             IsLeftInTheMiddle(room, *thing))
             note(*thing, "the child stands before it, and takes each press: place it by a \"RectTransform\"");
+        if (thing->GetComponent<SpawnablePlacement>() && IsBesideTheRoom(room, *thing))
+            note(*thing, "it lies beside the room: \"AnchoredPosition\" counts from its middle, to the right and up");
         if (IsWhiteSheet(*thing)) note(*thing, "it is a white sheet: its Image needs a \"Sprite\"");
         if (NeverPulses(*thing))
             Hint(PlaceOfThing(file, *thing) + ": it never pulses, as its indicator has no \"_activityType\"");

@@ -115,7 +115,7 @@ void Proofs::CheckScripts() {
         Found.Context = path + ".json";
         nodes = Vantor::ReadScript(text->Text, Found.Context);
         Found.Context.clear();
-        if (!file.Root().IsList()) continue;
+        if (!file.Root().IsList() || IsLeftOver(path)) continue;
         std::size_t index = 0;
         for (Engine::JsonValue entry : file.Root().List()) {
             if (!entry["title"].IsText() || !(entry["body"].IsText() || entry["body"].IsList())) {
@@ -251,6 +251,13 @@ bool Proofs::IsLeftOver(const Vantor::DialogueGameEvent& event) {
     return event.Name().starts_with(GameManager::StoryDayNamingPrefix) &&
            !_names.Has(NameKind::Prompt, event.Sequence()) &&
            std::ranges::none_of(_files, [&](const auto& file) { return Says(file.second.Root(), event.Name()); });
+}
+
+bool Proofs::IsLeftOver(const std::string& script) {
+    const auto events = Vantor::FrameworkRules::GetAs<Vantor::IGameEvent, Vantor::DialogueGameEvent>(true);
+    return !IsOwn(script) && script.starts_with(std::string(ScriptFolder).append(GameManager::StoryDayNamingPrefix)) &&
+           std::ranges::all_of(events,
+                               [&](const auto& event) { return event->File() != script || IsLeftOver(*event); });
 }
 
 void Proofs::CheckDialogueEvents() {

@@ -46,22 +46,22 @@ std::string ForageThatCreates(const std::string& item) {
 
 bool IsTalk(const std::string& entry) { return entry.starts_with('#') && entry.find('@') != entry.npos; }
 
-bool AsksFor(std::string_view restriction, const std::string& entry) {
+bool EntryAsksFor(std::string_view restriction, const std::string& entry) {
     const auto activity = Model::Activity::Find(entry.substr(0, entry.find(' ')));
-    return activity && std::ranges::count(activity->Restrictions(), restriction) > 0;
+    return activity && AsksFor(*activity, restriction);
 }
 
 /// Where the entry waits for a child who sleeps, or is there.
 std::string ProblemOfChild(const DayWalk& walk, std::size_t step) {
     const std::string& entry = walk.Steps()[step].Entry.Key;
-    if (AsksFor("ChildSleeping", entry) &&
+    if (EntryAsksFor("ChildSleeping", entry) &&
         walk.ValueAt(step, "ChildInteractionState", "Normal").value_or("Sleeping") != "Sleeping")
         return "it waits for a child who sleeps: put \"set ChildInteractionState Sleeping\" before it";
 
     const std::string state = walk.ValueAt(step, "ChildAwayState", "Available").value_or("Available");
     const auto away = Engine::ParseEnum<Model::AwayState>(state);
     const bool isMissed = IsTalk(entry) ? away && !GameManager::CanTalkWhile(*away)
-                                        : AsksFor("ChildAvailable", entry) && state != "Available";
+                                        : EntryAsksFor("ChildAvailable", entry) && state != "Available";
     return isMissed
                ? fmt::format("it waits for the child, who is away ({}): put \"set ChildAwayState Available\" before it",
                              state)
@@ -70,7 +70,7 @@ std::string ProblemOfChild(const DayWalk& walk, std::size_t step) {
 
 /// The day goes on, but looks odd.
 std::string HintOfChild(const DayWalk& walk, std::size_t step) {
-    return AsksFor("ChildSleeping", walk.Steps()[step].Entry.Key) &&
+    return EntryAsksFor("ChildSleeping", walk.Steps()[step].Entry.Key) &&
                    walk.ValueAt(step, "ChildAwayState", "Available") == "Available"
                ? "The child sleeps without having gone to bed: GetInBed is not among the entries before it"
                : "";
@@ -118,7 +118,7 @@ bool Proofs::Says(JsonValue value, std::string_view words) {
         if (Says(entry, words)) return true;
     for (const auto& [name, inner] : value.Members())
         if (Says(inner, words)) return true;
-    return value.Text().find(words) != std::string_view::npos;
+    return Mentions(value.Text(), words);
 }
 
 void Proofs::CheckWaits(const DayWalk& walk, const std::function<std::string(const std::string&)>& placeOf) {

@@ -110,6 +110,8 @@ class Proofs {
     void CheckDialogueEvents();
     /// Whoever writes another first day still has the events of the one that ships.
     bool IsLeftOver(const Vantor::DialogueGameEvent& event);
+    /// So it is with the scripts of days that the author's story does not have.
+    bool IsLeftOver(const std::string& script);
     std::string ProblemOfSpeech(std::string_view line);
     /// Whether the line, which somebody would say, is one without its brackets.
     bool IsCommand(std::string_view line);

@@ -16,6 +16,7 @@
 #include "framework/rules/collections/framework_rules.h"
 #include "framework/rules/properties/global_properties.h"
 #include "framework/util/types/type_alias.h"
+#include "game/child/puppet/puppet_dictionary_mapping.h"
 #include "game/child/traits/trait.h"
 #include "game/day/activities/activity.h"
 #include "game/day/activities/activity_service.h"
@@ -54,6 +55,12 @@ Names NamesOfSounds() {
     return sounds;
 }
 
+Names NamesOfParameters() {
+    Names parameters;
+    for (const auto& [name, id] : PuppetDictionaryMapping::PuppetParameterDictionary()) parameters.push_back(name);
+    return parameters;
+}
+
 Names NamesOfScenes() {
     Names scenes;
     for (const std::string& path : Engine::RunState<Engine::Resources>().List("Scenes", ".json")) {
@@ -83,6 +90,7 @@ constexpr KindOfName Kinds[] = {
     {NameKind::Note, "note", NamesOfRules<NoteNotification>},
     {NameKind::Page, "page", NamesOfRules<PageRule>},
     {NameKind::Panel, "panel", nullptr},
+    {NameKind::Parameter, "parameter of the child", NamesOfParameters},
     {NameKind::Picture, "picture", nullptr},
     {NameKind::Place, "room with the scene", ScenesOfRooms},
     {NameKind::Placement, "placement", nullptr},

@@ -26,6 +26,8 @@ enum class NameKind {
     Page,
     Panel,
     Picture,
+    /// Of the child's model, as items and hair name it.
+    Parameter,
     /// The scene of a room, as in the property "Place".
     Place,
     Placement,

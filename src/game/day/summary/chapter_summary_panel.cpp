@@ -114,7 +114,7 @@ bool ChapterSummaryPanel::CollectChoices() {
 void ChapterSummaryPanel::TakeChapter(const Chapter& chapter) {
     _chapterName = chapter.Name();
     if (_chapterTitle) _chapterTitle->Text(chapter.Title());
-    const int nextDay = Vantor::GameTimeService::Instance()->GetNextDay(chapter.EndDay());
+    const int nextDay = Vantor::GameTimeService::GetNextDay(chapter.EndDay());
     if (_saveNote) _saveNote->Active(Chapter::OfDay(nextDay) != nullptr);
 }
 

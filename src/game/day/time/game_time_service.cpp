@@ -98,7 +98,7 @@ int GameTimeService::MinorPeriodsLeft() const {
     return 0;
 }
 
-int GameTimeService::GetNextDay(int day) const {
+int GameTimeService::GetNextDay(int day) {
     for (const auto& skipper : WrenfoldRules::Get<IDaySkipper>())
         if (skipper->IsValid() && skipper->DaySkipFrom() == day + 1) return skipper->DaySkipTo();
     return day + 1;

@@ -50,7 +50,7 @@ class GameTimeService : public Service<GameTimeService>, public GameTime::IGameT
 
     /// Days that the story skips do not count.
     int GetNextDay() const { return GetNextDay(Day()); }
-    int GetNextDay(int day) const;
+    static int GetNextDay(int day);
     int GetPreviousDay() const { return GetPreviousDay(Day()); }
     int GetPreviousDay(int day) const;
 
