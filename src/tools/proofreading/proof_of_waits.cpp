@@ -46,7 +46,7 @@ std::string ForageThatCreates(const std::string& item) {
 
 bool IsTalk(const std::string& entry) { return entry.starts_with('#') && entry.find('@') != entry.npos; }
 
-bool EntryAsksFor(std::string_view restriction, const std::string& entry) {
+bool EntryAsksFor(const std::string& entry, std::string_view restriction) {
     const auto activity = Model::Activity::Find(entry.substr(0, entry.find(' ')));
     return activity && AsksFor(*activity, restriction);
 }
@@ -54,14 +54,14 @@ bool EntryAsksFor(std::string_view restriction, const std::string& entry) {
 /// Where the entry waits for a child who sleeps, or is there.
 std::string ProblemOfChild(const DayWalk& walk, std::size_t step) {
     const std::string& entry = walk.Steps()[step].Entry.Key;
-    if (EntryAsksFor("ChildSleeping", entry) &&
+    if (EntryAsksFor(entry, "ChildSleeping") &&
         walk.ValueAt(step, "ChildInteractionState", "Normal").value_or("Sleeping") != "Sleeping")
         return "it waits for a child who sleeps: put \"set ChildInteractionState Sleeping\" before it";
 
     const std::string state = walk.ValueAt(step, "ChildAwayState", "Available").value_or("Available");
     const auto away = Engine::ParseEnum<Model::AwayState>(state);
     const bool isMissed = IsTalk(entry) ? away && !GameManager::CanTalkWhile(*away)
-                                        : EntryAsksFor("ChildAvailable", entry) && state != "Available";
+                                        : EntryAsksFor(entry, "ChildAvailable") && state != "Available";
     return isMissed
                ? fmt::format("it waits for the child, who is away ({}): put \"set ChildAwayState Available\" before it",
                              state)
@@ -70,7 +70,7 @@ std::string ProblemOfChild(const DayWalk& walk, std::size_t step) {
 
 /// The day goes on, but looks odd.
 std::string HintOfChild(const DayWalk& walk, std::size_t step) {
-    return EntryAsksFor("ChildSleeping", walk.Steps()[step].Entry.Key) &&
+    return EntryAsksFor(walk.Steps()[step].Entry.Key, "ChildSleeping") &&
                    walk.ValueAt(step, "ChildAwayState", "Available") == "Available"
                ? "The child sleeps without having gone to bed: GetInBed is not among the entries before it"
                : "";

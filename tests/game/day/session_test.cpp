@@ -304,7 +304,8 @@ TEST(Session, TheTitleLeadsBackIntoTheGameBehindItAnyNumberOfTimes) {
 TEST(Session, TheFirstPictureShowsNothingThatTheStoryHides) {
     ShippedGame game;
     ASSERT_TRUE(game.NewGame());
-    while (Engine::FindSceneObject("Loading")->GetComponentInChildren<Vantor::AbstractPanel>()) game.Frame();
+    const auto loading = Engine::FindSceneObject("Loading");
+    ASSERT_TRUE(game.RunUntil([&] { return !loading->GetComponentInChildren<Vantor::AbstractPanel>(); }));
     EXPECT_FALSE(Engine::FindSceneObject("HideAndSeek"));
 }
 
