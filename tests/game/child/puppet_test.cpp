@@ -292,6 +292,20 @@ TEST(Puppet, GoesToThePlaceThatFitsRoomAndAwayState) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Puppet, SitsFromTheFirstMomentWhereItsPlaceSaysSo) {
+    ChildGame game({{"Bench.json", R"({"Objects": [{"Name": "Bench", "Template": "Child/Place",
+        "Set": {":PuppetPanel": {"_matchWithAwayState": "OnSwing",
+            "AttachedEvent": [{"Target": "./Sitting:EventRunCommand", "Call": "Run"}]}},
+        "Children": [{"Name": "Sitting", "Template": "Child/Hold",
+            "Set": {":PuppetExpressionProgress": {"expression": "Child/Holds/CrossLegged"}}}]}]})"}});
+    Engine::Instantiate(Engine::LoadTemplate("Bench"), Engine::FindSceneObject("Studio")->Transform());
+    game.Frame();
+    EXPECT_EQ(ChildGame::Parameter("PARAM_CROSS_LEGGED"), 0);
+    Properties::Set("ChildAwayState", Rules::AwayState::OnSwing);
+    EXPECT_EQ(ChildGame::Parameter("PARAM_CROSS_LEGGED"), 1);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(Puppet, LeavesARoomBeforeThatIsUnloaded) {
     ChildGame game({{"Sickbed.json", R"({"Objects": [{"Name": "Sickbed", "Template": "Child/Place",
         "Set": {":PuppetPanel": {"_sceneName": "Kitchen", "_matchWithAwayState": "Ill"}}}]})"}});

@@ -87,6 +87,8 @@ void PuppetRepositioner::FindAndSwitchPanel() {
     ReparentPuppetToPanel(*panel);
     Vantor::GlobalProperties::Set("ChildLocation", panel->SceneName(), true);
     panel->Attach();
+    // What the place has the child do, sit for example, shows at once.
+    if (PuppetAppModel* model = PuppetManager::FindModel()) model->Update();
 }
 
 void PuppetRepositioner::DisconnectPuppetFromCurrentPanel() {
