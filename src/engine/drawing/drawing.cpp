@@ -60,6 +60,10 @@ void Drawing::Draw() {
     window->Show(*_screen->Picture(), std::exchange(_unshown, {}));
 }
 
+void Drawing::KeepPicture(int frames) {
+    _keptUntil = Application::Current().Clock.FrameCount() + static_cast<std::uint64_t>(frames);
+}
+
 void Drawing::PaintChanges() {
     if (RunState<SvgWork>().TakeFinished()) PictureChanged();
     if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) DrawPicture();
@@ -70,6 +74,7 @@ const Texture& Drawing::FinishedPicture() {
         _renderer->Settle();
         DrawPicture();
     };
+    _keptUntil = 0;
     if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) drawAtRest();
     while (RunState<SvgWork>().WaitForAll()) drawAtRest();
     return *_screen->Picture();
@@ -83,9 +88,11 @@ void Drawing::DrawPicture() {
     _renderer->Draw({}, {0, 0, float(_screen->Width()), float(_screen->Height())}, {.Tint = Color::Black()});
     DrawCameras(*_renderer, nullptr);
     DrawSorted(*_renderer, nullptr);
+    const bool isKept = Application::Current().Clock.FrameCount() < _keptUntil;
     // The last picture stays until all SVGs of the new one are rendered.
-    if (!svg.IsAnyLacking() && _renderer->End(_screen->Picture())) _unshown = _unshown | _renderer->Painted();
-    _drawnChanges = Running::Now->PictureChanges;
+    if (!isKept && !svg.IsAnyLacking() && _renderer->End(_screen->Picture()))
+        _unshown = _unshown | _renderer->Painted();
+    if (!isKept) _drawnChanges = Running::Now->PictureChanges;
     svg.KeepUnseen(ScreensKept * _screen->Width() * _screen->Height());
 }
 

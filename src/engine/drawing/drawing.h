@@ -50,6 +50,8 @@ class Drawing : public FrameModule {
     const std::vector<Camera*>& Cameras();
 
     void Draw() override;
+    /// The screen keeps its picture for so many frames, this one included, until what is being changed is in order.
+    void KeepPicture(int frames);
     /// What `Draw` does for a window, short of showing it. It waits for nothing.
     void PaintChanges();
     /// The screen's picture with nothing missing. Without a window nothing is painted unless somebody asks.
@@ -81,6 +83,8 @@ class Drawing : public FrameModule {
     };
     std::vector<Depth> _sorted;
     std::uint64_t _drawnChanges = 0;
+    /// The first frame that is painted again. Until then each is only drawn, so that its SVGs are rendered meanwhile.
+    std::uint64_t _keptUntil = 0;
     /// What was painted since the window last took the picture.
     PixelRect _unshown;
 };

@@ -130,6 +130,7 @@ constexpr NamingMember MembersOfScenes[] = {
     {"_audioOpenWindow", NameKind::Sound},
     {"_buttonStatePropertyName", NameKind::Property},
     {"_chapterName", NameKind::Chapter},
+    {"_coveredWhile", NameKind::Property},
     {"_event", NameKind::Event},
     {"_eventName", NameKind::Event},
     {"_gameItem", NameKind::Item},

@@ -98,6 +98,24 @@ TEST_F(DrawingTest, DrawsOnlyWhenAskedAndAfterAChange) {
     EXPECT_EQ(counter->Count, 2);
 }
 
+TEST_F(DrawingTest, KeepsItsPictureUntilAChangeIsInOrder) {
+    const auto before = Show(Red, {0, 0});
+    EXPECT_EQ(At(50, 25), Red);
+    Drawing::Current().KeepPicture(2);
+    before->Enabled(false);
+    std::vector<std::uint32_t> shown;
+    for (int frame = 0; frame < 3; ++frame, Stage.Frame()) {
+        if (frame == 2) Show(Green, {0, 0});
+        Drawing::Current().PaintChanges();
+        shown.push_back(Drawing::Current().Screen().Picture()->Row(24)[50] & 0xffffff);
+    }
+    EXPECT_THAT(shown, ElementsAre(Red, Red, Green));
+
+    Drawing::Current().KeepPicture(2);
+    Show(Blue, {0, 0});
+    EXPECT_EQ(At(50, 25), Blue) << "for whoever asks";
+}
+
 TEST_F(DrawingTest, ConvertsBetweenWorldScreenAndViewport) {
     Eye->Transform()->Position({3, 1, -10});
     Eye->Viewport({0.5f, 0, 0.5f, 1});

@@ -1,5 +1,6 @@
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/texture.h"
 #include "framework/events/game_events/game_event_service.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/away_state.h"
@@ -38,6 +39,27 @@ TEST(Rooms, WhatPulsesLeadsFromTheParlourIntoBed) {
     EXPECT_EQ(Vantor::ActivityService::Instance()->GetNextMandatoryActivity(), "PutOutLamp");
     EXPECT_THAT(Pulsing(), IsEmpty()) << "the lamp waits until the child sleeps";
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Rooms, ARoomIsSeenOnceAllInItIsReady) {
+    WorldGame game("Outdoors");
+    auto& drawing = Engine::Drawing::Current();
+    for (const char* room : {"Outside", "Lake"}) {
+        game.GoTo(room);
+        drawing.FinishedPicture();
+    }
+    // The arrow in the yard is pale while that is locked.
+    const Engine::Vector3 arrow = game.Object("LookRight")->Transform()->Position();
+    std::vector<Engine::Pixel> colors;
+    game.Room("Outside")->ChangeToNavigation();
+    for (int frame = 0; frame < 10; ++frame) {
+        const Engine::Texture& picture = *drawing.Screen().Picture();
+        const Engine::Pixel color = picture.Row(picture.Height() - int(arrow.Y))[int(arrow.X) - 20];
+        if (colors.empty() || colors.back() != color) colors.push_back(color);
+        drawing.PaintChanges();
+        game.Frame(1 / 30.);
+    }
+    EXPECT_THAT(colors, SizeIs(2)) << "the pond, then the yard";
 }
 
 TEST(Rooms, WhoIsOnTheWayToWhereTheListLeadsNeedNotGoThereAgain) {

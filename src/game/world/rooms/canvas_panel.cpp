@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/drawing.h"
 #include "engine/ui/events/pointers.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
@@ -38,6 +39,9 @@ void CanvasPanel::OnGameLoaded() {
 }
 
 Engine::Task CanvasPanel::SwitchUI(std::string sceneName) {
+    // Its doors open and its things come one after the other, as each hears of the change.
+    const bool isCovered = !_coveredWhile.empty() && Vantor::GlobalProperties::Get(_coveredWhile, false);
+    if (!isCovered) Engine::Drawing::Current().KeepPicture(3);
     co_await Engine::NextFrame();
     co_await Engine::EndOfFrame();
     const Engine::Ref<MultiScenePanel> previous = _activePanel;

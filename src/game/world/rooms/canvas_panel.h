@@ -26,7 +26,7 @@ class CanvasPanel : public Vantor::ManagedBehaviour, public virtual IChangedScre
     template <class Type>
     static void Describe(Type& type) {
         ManagedBehaviour::Describe(type);
-        type.Field("_sceneName", &CanvasPanel::_sceneName);
+        type.Field("_sceneName", &CanvasPanel::_sceneName).Field("_coveredWhile", &CanvasPanel::_coveredWhile);
     }
 
   protected:
@@ -42,6 +42,8 @@ class CanvasPanel : public Vantor::ManagedBehaviour, public virtual IChangedScre
     void UnloadThoseThatWaited();
 
     std::string _sceneName;
+    /// A global truth value: something else covers the rooms, and goes on while they change.
+    std::string _coveredWhile;
     Engine::Ref<MultiScenePanel> _activePanel;
     /// Rooms that were left, and stay as long as another is loaded.
     std::vector<std::shared_ptr<Navigation>> conditionalDestroyNavigations;
