@@ -114,7 +114,7 @@ TEST(Proofreading, TellsEachMistakeWithItsFileAndTheClosestName) {
          R"(there is no command "Audio/PlyGlobal", the closest is "Audio/PlayGlobal")"},
         {"Lake/Skipping.json", R"("UIPanel/HideBottomPanel")", R"("UIPanel/HideBotomPanel")",
          R"(there is no game event "UIPanel/HideBotomPanel", the closest is "UIPanel/HideBottomPanel")"},
-        {"Scenes/Locations/Bathroom.json", R"("StringVar": "Bathroom")", R"("StringVar": "Bath")",
+        {"Scenes/Locations/Bathroom.json", R"("_sceneName": "Bathroom")", R"("_sceneName": "Bath")",
          R"("Bath" must be "Bathroom", as the file is called)"},
         {Rules + "NavigationRules.json", R"("SceneName": "BedroomBed")", R"("SceneName": "BedroomBd")",
          R"("Scenes/Locations/BedroomBd", the closest is "Scenes/Locations/BedroomBed")"},

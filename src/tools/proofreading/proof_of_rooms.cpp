@@ -352,7 +352,6 @@ void Proofs::CheckRoom(const Engine::JsonDocument& file, const std::string& scen
         CheckRoom(file, scene, inner);
         JsonValue saysRoom;
         if (name == "Name" && IsRoom(value["Template"].Text())) saysRoom = inner;
-        else if (name == "Cut:LogicHandler") saysRoom = inner["_is"]["StringVar"];
         else if (name.ends_with(":PuppetPanel")) saysRoom = inner["_sceneName"];
         if (!saysRoom.IsText() || saysRoom.Text() == scene) continue;
         // An author may keep a copy of a room beside it.
