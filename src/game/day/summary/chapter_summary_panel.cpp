@@ -102,7 +102,8 @@ Engine::Task ChapterSummaryPanel::DisplayStoreReview(ChapterRule chapter) {
     if (chapter->Name() == "ThirdChapter") co_await Engine::RunState<Engine::StoreReview>().Prompt();
 }
 
-Engine::Task ChapterSummaryPanel::DisplayFeedbackForm(ChapterRule) { co_await Engine::NextFrame(); }
+// Not into the next frame: until then the page would stand empty.
+Engine::Task ChapterSummaryPanel::DisplayFeedbackForm(ChapterRule) { co_await Engine::EndOfFrame(); }
 
 bool ChapterSummaryPanel::CollectChoices() {
     if (!_stats) return Refuse("Chapter", "Stats is null");
