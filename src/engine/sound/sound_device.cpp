@@ -10,6 +10,7 @@
 #include <utility>
 
 #include "engine/core/application.h"
+#include "engine/sound/ogg_file.h"
 
 namespace Engine {
 namespace {
@@ -49,9 +50,12 @@ std::function<Mix_Chunk*()> SoundDevice::Unpacker(std::string content) const {
     };
     return [gate = _gate, content = std::move(content)]() -> Mix_Chunk* {
         Tidy tidy;
+        // As long as the mixer unpacks music itself, nothing is heard, and the game waits for it.
+        const std::string wav = WavOfOgg(content);
+        const std::string& sound = wav.empty() ? content : wav;
         std::lock_guard lock(gate->Lock);
         if (!gate->IsOpen) return nullptr;
-        Mix_Chunk* chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1);
+        Mix_Chunk* chunk = Mix_LoadWAV_RW(SDL_RWFromConstMem(sound.data(), static_cast<int>(sound.size())), 1);
         if (!chunk) throw std::runtime_error(Mix_GetError());
         return chunk;
     };
