@@ -16,6 +16,8 @@ class SceneObject;
 class World {
   public:
     void FirstFrames();
+    /// Something was created since they ran.
+    bool IsAnyAwaitingFirstFrame() const { return !_waiting.empty(); }
     void FixedFrames() {
         CallAll(_fixedFrame, "EngineFixedFrame", [](Component& component) { component.EngineFixedFrame(); });
     }

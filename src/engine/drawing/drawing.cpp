@@ -66,6 +66,10 @@ void Drawing::KeepPicture(int frames) {
 
 void Drawing::PaintChanges() {
     if (RunState<SvgWork>().TakeFinished()) PictureChanged();
+    // Nobody sees a thing before its first frame, which fills it in. Where new ones come all the time, every other
+    // picture is painted.
+    const Application& application = Application::Current();
+    if (application.World.IsAnyAwaitingFirstFrame() && application.Clock.FrameCount() > _keptUntil) KeepPicture(1);
     if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) DrawPicture();
 }
 

@@ -34,7 +34,16 @@ struct DrawingTest : testing::Test {
         return shown;
     }
     std::uint32_t At(int x, int y) {
-        const Texture& picture = Drawing::Current().FinishedPicture();
+        Drawing::Current().FinishedPicture();
+        return Shown(x, y);
+    }
+    /// As a window shows it in this frame.
+    std::uint32_t Painted(int x, int y) {
+        Drawing::Current().PaintChanges();
+        return Shown(x, y);
+    }
+    static std::uint32_t Shown(int x, int y) {
+        const Texture& picture = *Drawing::Current().Screen().Picture();
         return picture.Row(picture.Height() - 1 - y)[x] & 0xffffff;
     }
 
@@ -99,21 +108,40 @@ TEST_F(DrawingTest, DrawsOnlyWhenAskedAndAfterAChange) {
 }
 
 TEST_F(DrawingTest, KeepsItsPictureUntilAChangeIsInOrder) {
-    const auto before = Show(Red, {0, 0});
+    const auto before = Show(Red, {0, 0}), after = Show(Green, {0, 0});
+    after->Enabled(false);
+    Stage.Frame();
     EXPECT_EQ(At(50, 25), Red);
     Drawing::Current().KeepPicture(2);
     before->Enabled(false);
-    std::vector<std::uint32_t> shown;
-    for (int frame = 0; frame < 3; ++frame, Stage.Frame()) {
-        if (frame == 2) Show(Green, {0, 0});
-        Drawing::Current().PaintChanges();
-        shown.push_back(Drawing::Current().Screen().Picture()->Row(24)[50] & 0xffffff);
-    }
+    std::vector<std::uint32_t> shown{Painted(50, 25), (Stage.Frame(), Painted(50, 25))};
+    after->Enabled(true);
+    shown.push_back((Stage.Frame(), Painted(50, 25)));
     EXPECT_THAT(shown, ElementsAre(Red, Red, Green));
 
     Drawing::Current().KeepPicture(2);
-    Show(Blue, {0, 0});
-    EXPECT_EQ(At(50, 25), Blue) << "for whoever asks";
+    after->Enabled(false);
+    EXPECT_EQ(At(50, 25), Black) << "for whoever asks";
+}
+
+TEST_F(DrawingTest, ShowsWhatIsNewFromItsFirstFrameOn) {
+    struct Filled : Component {
+        void EngineFirstFrame() override { GameObject()->GetComponent<SpriteRenderer>()->Color({0, 1, 0, 1}); }
+    };
+    const auto open = [this] { Show(0xffffff, {0, 0})->GameObject()->AddComponent<Filled>(); };
+    Stage.Frame();
+    open();
+    EXPECT_EQ(Painted(50, 25), Black);
+    Stage.Frame();
+    EXPECT_EQ(Painted(50, 25), Green);
+
+    Show(Blue, {0, 0, -1});
+    for (int frame = 0; frame < 2; ++frame) {
+        Stage.Frame();
+        open();
+        Painted(50, 25);
+    }
+    EXPECT_EQ(Painted(50, 25), Blue) << "though something new comes in each frame";
 }
 
 TEST_F(DrawingTest, ConvertsBetweenWorldScreenAndViewport) {
