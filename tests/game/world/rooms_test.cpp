@@ -244,6 +244,22 @@ TEST(RoomPanels, EachFollowsItsOwnPieceOfTheStory) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(RoomPanels, WhatFollowsAPropertyIsRightFromItsFirstFrame) {
+    WorldGame game;
+    game.Put<Engine::RectTransform>("Signs");
+    const auto alphaOf = [&](const char* sign) {
+        return game.Object(sign)->GetComponent<Engine::CanvasGroup>()->Alpha();
+    };
+    for (int frame = 0; frame < 10; ++frame, game.Frame()) {
+        EXPECT_EQ(alphaOf("Lost"), 0) << frame;
+        EXPECT_EQ(alphaOf("AtHome"), 1) << frame;
+    }
+    WorldGame::Properties::Set("WrenMissing", true);
+    EXPECT_EQ(alphaOf("Lost"), 1);
+    EXPECT_EQ(alphaOf("AtHome"), 0);
+    EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
 TEST(RoomTweens, ThePiggyBankStaysOnItsShelfWhenTheWindowGrows) {
     ShippedGame game;
     ASSERT_TRUE(game.NewQuietGame());

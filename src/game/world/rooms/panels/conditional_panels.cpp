@@ -24,22 +24,33 @@ void ActivityPanel::Evaluate() {
     else Enable();
 }
 
-Engine::Task ConditionalPanel::SetUp() {
+void ConditionalPanel::OnGameLoaded() {
+    if (_condition != Vantor::ConditionalOperator::None)
+        _conditional = Vantor::GamePropertyConditionalValue::CreateConditional(_propertyName, _condition, _is);
+    std::optional<float> madeWith;
+    // The player may be watching what it belongs to open: until it is set up it looks as it will then.
+    if (_canvasGroup && _conditional && GlobalProperties::Has(_propertyName) && Passes() == _startDisabled) {
+        madeWith = _canvasGroup->Alpha();
+        _canvasGroup->Alpha(_startDisabled ? 1 : 0);
+    }
+    StartTaskOutside(SetUp(madeWith));
+}
+
+Engine::Task ConditionalPanel::SetUp(std::optional<float> alpha) {
     const Engine::Ref<ConditionalPanel> self = this;
     co_await Engine::NextFrame();
     if (!self) co_return;
+    if (alpha) _canvasGroup->Alpha(*alpha);
     AbstractNamedPanel::OnGameLoaded();
     if (!GlobalProperties::Has(_propertyName)) {
         Vantor::Log::Error("Panel", "ConditionalPanel " + Name() + " has invalid property " + _propertyName, this);
         co_return;
     }
-    if (_condition != Vantor::ConditionalOperator::None)
-        _conditional = Vantor::GamePropertyConditionalValue::CreateConditional(_propertyName, _condition, _is);
     GlobalProperties::Register(_propertyName, {this, &ConditionalPanel::Evaluate});
     Evaluate();
 }
 
-void ConditionalPanel::Evaluate() { SetEnabled(GlobalProperties::Evaluate(_propertyName, _conditional.get())); }
+bool ConditionalPanel::Passes() const { return GlobalProperties::Evaluate(_propertyName, _conditional.get()); }
 
 void GamePropertyPanel::OnGameLoaded() {
     AbstractNamedPanel::OnGameLoaded();

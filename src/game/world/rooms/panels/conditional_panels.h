@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "framework/rules/properties/game_property_condition.h"
@@ -48,11 +49,13 @@ class ConditionalPanel : public Vantor::AbstractNamedPanel {
     }
 
   protected:
-    void OnGameLoaded() override { StartTaskOutside(SetUp()); }
+    void OnGameLoaded() override;
 
   private:
-    Engine::Task SetUp();
-    void Evaluate();
+    /// `alpha` is what its canvas group gets back.
+    Engine::Task SetUp(std::optional<float> alpha);
+    bool Passes() const;
+    void Evaluate() { SetEnabled(Passes()); }
 
     std::string _propertyName;
     Vantor::ConditionalOperator _condition = Vantor::ConditionalOperator::None;
