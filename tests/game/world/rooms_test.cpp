@@ -260,6 +260,25 @@ TEST(RoomPanels, WhatFollowsAPropertyIsRightFromItsFirstFrame) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(RoomPanels, AHintComesBackHalfASecondAfterATalkButAtOnceAfterAPress) {
+    WorldGame game;
+    const auto hint = game.Put<Engine::CanvasGroup>("Home/Hint");
+    const auto isSeen = [&](double after) {
+        game.Run(after);
+        return hint->Alpha() > 0 && hint->Transform()->LocalScale().X > 0;
+    };
+    EXPECT_TRUE(isSeen(0.1));
+    WorldGame::Properties::Set("SomebodyIsTalking", true);
+    EXPECT_FALSE(isSeen(0));
+    WorldGame::Properties::Set("SomebodyIsTalking", false);
+    EXPECT_FALSE(isSeen(0.1));
+    EXPECT_FALSE(isSeen(0.3));
+    EXPECT_TRUE(isSeen(0.3));
+    hint->GameObject()->Active(false);
+    hint->GameObject()->Active(true);
+    EXPECT_TRUE(isSeen(0.1));
+}
+
 TEST(RoomTweens, ThePiggyBankStaysOnItsShelfWhenTheWindowGrows) {
     ShippedGame game;
     ASSERT_TRUE(game.NewQuietGame());
