@@ -169,6 +169,15 @@ TEST(Selection, PassesOverAControlBelowOneOfItsOwnThatEscapeStillPresses) {
     EXPECT_EQ(steps, 1);
 }
 
+TEST(Selection, StopsAtAControlBelowASmallerOneOfItsOwn) {
+    Panel panel;
+    const Ref<Lamp> card = panel.AddLamp({0, 0, 30, 30});
+    card->GameObject()->Name("Card");
+    panel.Add({10, 10, 10, 10}, Blue, card->Transform())->GameObject()->AddComponent<Lamp>();
+    panel.Strike(Key::Tab);
+    EXPECT_EQ(panel.Selected(), "Card");
+}
+
 TEST(Selection, IsSeenWhenItWasMovedByKeys) {
     Panel panel;
     panel.AddLamp({10, 10, 10, 10});

@@ -35,11 +35,19 @@ bool IsReachable(const SceneObject& object) {
     return hit && hit->Transform()->IsChildOf(*seen.Transform());
 }
 
-/// A control of its own lies on its middle, and takes a press there for itself.
+/// Up to the rounding of places: nobody can aim at less than a unit.
+bool Covers(Rect area, Rect other) {
+    return std::max({area.X - other.X, area.Y - other.Y, other.Right() - area.Right(), other.Top() - area.Top()}) < 1;
+}
+
+/// A control of its own covers it, and takes every press for itself.
 bool IsBelowItsOwn(const Ref<SceneObject>& object) {
     const Ref<SceneObject> hit = Pointers::At(CenterOf(*object));
     const Ref<Selectable> control = hit ? hit->GetComponentInParent<Selectable>() : nullptr;
-    return control && control->GameObject() != object && control->Transform()->IsChildOf(*object->Transform());
+    if (!control || control->GameObject() == object || !control->Transform()->IsChildOf(*object->Transform()))
+        return false;
+    const Ref<RectTransform> below = object->RectTransform(), above = control->GameObject()->RectTransform();
+    return below && above && Covers(AreaIn(*below, *above), below->Rect());
 }
 
 /// What a gamepad does in the interface is what these keys do.
