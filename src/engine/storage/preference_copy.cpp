@@ -24,11 +24,7 @@ bool ReadsBack(PreferenceFile& file, std::int64_t id) {
 }  // namespace
 
 PreferenceCopy::PreferenceCopy(const std::string& store, const std::string& copy, bool behind)
-    : _storePath(store),
-      _copyPath(copy),
-      _store(PreferenceFile::FilesAt(store)),
-      _behind(behind),
-      _thread([this] { Run(); }) {}
+    : _copyPath(copy), _store(store), _checkpointing(store), _behind(behind), _thread([this] { Run(); }) {}
 
 void PreferenceCopy::Finish() {
     if (!_thread.joinable()) return;
@@ -87,47 +83,47 @@ void PreferenceCopy::Run() {
 
 void PreferenceCopy::Update(bool checkAll) {
     // Another program has deleted or replaced it, as the next flush finds: what lies there now is not to be copied.
-    if (PreferenceFile::FilesAt(_storePath) != _store) return;
-    PreferenceFile store(_storePath);
+    if (!_store.IsInPlace()) return;
+    _store.Forget();
     try {
-        UpdateFrom(store, checkAll);
+        CopyChanges(checkAll);
     } catch (const PreferenceFileError& error) {
         if (!error.Damage || error.File != _copyPath) throw;
         // The copy may still hold the only sound form of a value: it goes when the store reads back completely.
-        for (const StoredHead& head : store.List()) store.Read(head.Id);
+        for (const StoredHead& head : _store.List()) _store.Read(head.Id);
         RemovePreferenceFile(_copyPath);
-        UpdateFrom(store, false);
+        CopyChanges(false);
     }
 }
 
-void PreferenceCopy::UpdateFrom(PreferenceFile& store, bool checkAll) {
+void PreferenceCopy::CopyChanges(bool checkAll) {
     PreferenceFile copy(_copyPath);
-    PreferenceFile::Transaction reading(store);
+    PreferenceFile::Transaction reading(_store);
     PreferenceFile::Transaction writing(copy);
     std::map<std::int64_t, StoredHead> copied;
     for (StoredHead& head : copy.List()) copied.emplace(head.Id, std::move(head));
 
-    if (store.Revision() < copy.Revision()) throw PreferenceFileError(_storePath, "it is older than its copy", true);
-    bool changed = copy.Revision() != store.Revision();
-    for (const StoredHead& head : store.List()) {
+    if (_store.Revision() < copy.Revision()) throw PreferenceFileError(_store.Path(), "it is older than its copy", true);
+    bool changed = copy.Revision() != _store.Revision();
+    for (const StoredHead& head : _store.List()) {
         if (checkAll && Wanted()) return;
         const auto old = copied.extract(head.Id);
         const bool same = !old.empty() && old.mapped() == head;
         if (same && !checkAll) continue;
-        const StoredPreference stored = store.Read(head.Id);
+        const StoredPreference stored = _store.Read(head.Id);
         if (same && ReadsBack(copy, head.Id)) continue;
         copy.Put(head, stored.Value);
         changed = true;
     }
     for (const auto& gone : copied) copy.Remove(gone.first);
-    const std::int64_t revision = store.Revision();
+    const std::int64_t revision = _store.Revision();
     if (changed) {
         writing.Commit(revision);
         copy.Checkpoint();
     }
     // While `reading` lasts, no further than it sees. Were a killed game's log to lose its end, the store's file would
     // hold nothing that is not in the copy.
-    PreferenceFile(_storePath).Checkpoint();
+    _checkpointing.Checkpoint();
     std::lock_guard lock(_mutex);
     _copiedRevision = revision;
 }

@@ -29,13 +29,14 @@ class PreferenceCopy {
   private:
     void Run();
     void Update(bool checkAll);
-    void UpdateFrom(PreferenceFile& store, bool checkAll);
+    void CopyChanges(bool checkAll);
     bool Wanted();
 
-    const std::string _storePath;
     const std::string _copyPath;
-    /// Another program may put others in their place.
-    const PreferenceFile::Files _store;
+    /// Open for as long as the game's own: were another program to replace the files, opening them by name then would
+    /// cut off the log that the game still reads.
+    PreferenceFile _store;
+    PreferenceFile _checkpointing;
     std::mutex _mutex;
     std::condition_variable _wake;
     bool _behind;

@@ -232,10 +232,7 @@ PreferenceFile::Files PreferenceFile::FilesAt(const std::string& path) {
     return {numberOf(""), numberOf("-wal"), numberOf("-shm")};
 }
 
-std::int64_t PreferenceFile::RevisionOnDisk() {
-    sqlite3_db_release_memory(_database);
-    return Revision();
-}
+void PreferenceFile::Forget() { sqlite3_db_release_memory(_database); }
 
 void PreferenceFile::Checkpoint() {
     // It does not wait for a writer that is in its way. Nothing is lost: the next one catches up.

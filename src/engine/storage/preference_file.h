@@ -74,13 +74,11 @@ class PreferenceFile {
     void Put(const StoredHead& head, const PreferenceValue& value);
     void Remove(std::int64_t id);
 
-    /// What lies now at the names of such a file, its log and the log's index.
-    using Files = std::array<std::uint64_t, 3>;
-    static Files FilesAt(const std::string& path);
+    const std::string& Path() const { return _path; }
     /// Whether its names still lead to it. One that another program has deleted or replaced can be read all the same.
     bool IsInPlace() const { return FilesAt(_path) == _files; }
-    /// Past what is kept in memory: another program may have written over the file.
-    std::int64_t RevisionOnDisk();
+    /// What is kept in memory: another program may have written over the file.
+    void Forget();
 
     /// Moves what the write-ahead log holds into the file itself.
     void Checkpoint();
@@ -91,7 +89,10 @@ class PreferenceFile {
 
   private:
     class Statement;
+    /// What lies now at the names of such a file, its log and the log's index.
+    using Files = std::array<std::uint64_t, 3>;
 
+    static Files FilesAt(const std::string& path);
     void OpenForWriting();
     void OpenForReading();
     void Run(const char* sql);

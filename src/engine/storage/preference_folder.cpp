@@ -244,7 +244,8 @@ std::string PreferenceFolder::Rebuild() {
 bool PreferenceFolder::KeepFiles(bool hasChanges) {
     std::string reason = "another program has written over them";
     try {
-        if (_file->RevisionOnDisk() == _revision) {
+        _file->Forget();
+        if (_file->Revision() == _revision) {
             if (_file->IsInPlace()) return true;
             // Nights that were played elsewhere, or a backup: a game that was only open does not put its own in place.
             const bool hasOwn = hasChanges || _hasWritten;

@@ -356,7 +356,12 @@ TEST(PreferenceFolder, KilledAtAnyMomentKeepsWholeFlushes) {
 
 TEST(PreferenceFolder, WhatAnotherProgramTakesAwayIsWrittenAnew) {
     const std::vector<std::pair<std::string, std::function<void(const TemporaryFolder&)>>> programs{
-        {"a cleaner", [](auto& folder) { std::filesystem::remove_all(folder.Path); }},
+        {"a cleaner",
+         [](auto& folder) {
+             // The copy may still be writing into it.
+             for (std::error_code busy; std::filesystem::exists(folder.Path);)
+                 std::filesystem::remove_all(folder.Path, busy);
+         }},
         {"one that deletes the store",
          [](auto& folder) {
              for (const char* part : {"", "-wal", "-shm"}) std::filesystem::remove(folder.Path + "/preferences.db" + part);
