@@ -56,6 +56,14 @@ TEST(Eating, AFullChildTakesOnlyTreatsAndAnEmptyPlateGivesNothing) {
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
 
+TEST(Carousel, WhatIsServedPutsAwayThatThereWasNothing) {
+    House game("Table");
+    EXPECT_EQ(game.Play("expect shown KitchenTable/Carousel/Empty"), "");
+    WorldGame::Inventory()->AddItem("Apple", 1, true);
+    game.Run(0.1);
+    EXPECT_EQ(game.Play("expect shown Middle/Shown\nexpect not shown KitchenTable/Carousel/Empty"), "");
+}
+
 TEST(Baking, UsesUpNothingWhenTheTimeRanOutMeanwhile) {
     House game("Counter");
     WorldGame::Inventory()->AddItem("Oats", 1, true);
