@@ -1,6 +1,7 @@
 #include "engine/drawing/screen.h"
 
 #include "engine/core/object_table.h"
+#include "engine/drawing/painting/scaling.h"
 #include "engine/drawing/texture.h"
 #include "engine/drawing/window.h"
 
@@ -20,7 +21,8 @@ int Screen::Height() const { return _picture->Height(); }
 
 void Screen::Resize(int width, int height) {
     if (width == Width() && height == Height()) return;
-    _picture = std::make_shared<Texture>(width, height);
+    // It is seen until the new one is painted.
+    _picture = Scaled(*_picture, {{0, 0, Width(), Height()}, width, height});
     PictureChanged();
 }
 

@@ -119,6 +119,9 @@ TEST_F(DrawingTest, KeepsItsPictureUntilAChangeIsInOrder) {
     shown.push_back((Stage.Frame(), Painted(50, 25)));
     EXPECT_THAT(shown, ElementsAre(Red, Red, Green));
 
+    Drawing::Current().Screen().Resize(200, 100);
+    EXPECT_EQ(Shown(110, 60), Green) << "until it is painted in the new size";
+
     Drawing::Current().KeepPicture(2);
     after->Enabled(false);
     EXPECT_EQ(At(50, 25), Black) << "for whoever asks";
