@@ -1,6 +1,6 @@
 #include "tests/dialogue/talk.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "dialogue/vocabulary/game_dialogue_settings.h"
 #include "engine/drawing/drawing.h"

@@ -3,7 +3,7 @@
 // STUMBLE_DAY=158 begins on that day. With STUMBLE_ALOUD=1 each step is printed.
 // STUMBLE_CONTENT=tests/content/Leisure gives the story long days and many things, for the games that it seldom meets.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <gmock/gmock.h>
 
 #include <deque>

@@ -1,6 +1,6 @@
 #include "dialogue/conditions/dialogue_conditions.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <optional>

@@ -1,6 +1,6 @@
 #include "dialogue/conditions/dialogue_evaluator.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <regex>
 

@@ -1,6 +1,6 @@
 #include "dialogue/interpreter/dialogue.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // How the presenter runs what stands between angle brackets.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "dialogue/interpreter/dialogue_implementation.h"
 #include "dialogue/script/script_errors.h"

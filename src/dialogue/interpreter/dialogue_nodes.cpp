@@ -1,6 +1,6 @@
 // The interpreter's scripts, and the names of their nodes and lines.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // "add", "silentAdd" and "remove", whose first argument tells what kind of thing is meant.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <array>

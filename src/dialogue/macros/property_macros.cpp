@@ -1,6 +1,6 @@
 // The macros that write global properties.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <array>

@@ -1,6 +1,6 @@
 // The macros for panels and the child's model.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

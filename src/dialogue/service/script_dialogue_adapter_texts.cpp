@@ -1,6 +1,6 @@
 // How the adapter makes of a raw text what the player reads.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "dialogue/script/script_errors.h"
 #include "dialogue/service/dialogue_service.h"

@@ -1,6 +1,6 @@
 #include "dialogue/settings/macro_executor.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "dialogue/script/script_errors.h"
 #include "dialogue/script/script_syntax.h"

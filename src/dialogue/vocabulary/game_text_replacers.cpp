@@ -1,6 +1,6 @@
 // What "%Key" and "&Property" stand for in this game's texts.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "dialogue/script/script_errors.h"
 #include "dialogue/service/dialogue_service.h"

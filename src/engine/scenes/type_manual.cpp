@@ -1,6 +1,6 @@
 #include "engine/scenes/type_manual.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <regex>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #include "engine/storage/preference_salvage.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <filesystem>

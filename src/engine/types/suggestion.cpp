@@ -1,6 +1,6 @@
 #include "engine/types/suggestion.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "port/core/build_settings_pls.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "engine/ui/label.h"
 

@@ -1,6 +1,6 @@
 #include "presentation/loading/loading_sequence.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

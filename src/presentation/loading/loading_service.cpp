@@ -1,6 +1,6 @@
 #include "presentation/loading/loading_service.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "engine/core/application.h"
 #include "framework/core/refuse.h"

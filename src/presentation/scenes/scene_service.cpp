@@ -1,6 +1,6 @@
 #include "presentation/scenes/scene_service.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

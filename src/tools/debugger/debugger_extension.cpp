@@ -1,6 +1,6 @@
 #include "tools/debugger/debugger_extension.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "dialogue/service/dialogue_service.h"
 #include "engine/debugger/debugger.h"

@@ -1,6 +1,6 @@
 #include "tools/debugger/inspection_tools.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "engine/input/input.h"
 #include "engine/ui/interface.h"

@@ -1,6 +1,6 @@
 #include "tools/proofreading/further_content.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <optional>

@@ -1,6 +1,6 @@
 #include "tools/proofreading/macro_proof.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <optional>

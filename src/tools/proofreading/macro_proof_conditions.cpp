@@ -1,6 +1,6 @@
 // What `MacroProof` asks of the conditions in scripts.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // The tables of `content/Translations`, beside the texts that they are for.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <set>

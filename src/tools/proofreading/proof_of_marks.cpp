@@ -1,6 +1,6 @@
 // "%ChildsName" and "&Day" in what is said, and in its translations.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // Whether the player comes into each room, can press what is in it, and comes out again.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <map>

@@ -1,6 +1,6 @@
 // The scripts of `content/Dialogue`, and the events that begin them.
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <functional>

@@ -1,6 +1,6 @@
 #include "framework/commands/goals/abstract_goal_handler.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #include "framework/events/game_events/game_event_controller.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <utility>

@@ -1,6 +1,6 @@
 #include "framework/rules/collections/abstract_rules.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #include "framework/rules/saves/save_entry.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "engine/types/number_text.h"
 #include "engine/types/type_builder.h"

@@ -1,6 +1,6 @@
 #include "framework/rules/saves/save_manifest.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

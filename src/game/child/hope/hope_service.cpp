@@ -1,6 +1,6 @@
 #include "game/child/hope/hope_service.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"

@@ -1,6 +1,6 @@
 #include "game/day/activities/mandatory_list.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <span>

@@ -1,6 +1,6 @@
 #include "game/day/activities/startable_activity.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 
@@ -62,7 +62,7 @@ std::shared_ptr<Navigation> HideWith(const std::shared_ptr<GameItem>& item, cons
         return Navigation::Find(GlobalProperties::Get<std::string>("LastSpawnableNavigation"));
     // Only rooms that are loaded have places to offer. Another keeps it until the player comes.
     Rooms rooms = group.Navigations;
-    std::erase_if(rooms, &Navigation::IsLoaded);
+    std::erase_if(rooms, [](const auto& room) { return room->IsLoaded(); });
     const std::shared_ptr<Navigation> room = PickHidingRoom(rooms.empty() ? group.Navigations : rooms);
     SpawnGameItemUtility::SpawnItemAtNavigation(room->Name(), item, true);
     return room;

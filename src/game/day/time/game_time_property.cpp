@@ -1,6 +1,6 @@
 #include "game/day/time/game_time_property.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "engine/types/type_info.h"
 #include "framework/core/log.h"

@@ -1,6 +1,6 @@
 #include "game/screens/books/page_rule.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

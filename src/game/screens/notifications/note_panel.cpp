@@ -1,6 +1,6 @@
 #include "game/screens/notifications/note_panel.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include "framework/core/game.h"
 #include "framework/core/refuse.h"

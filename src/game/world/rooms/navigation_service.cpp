@@ -1,6 +1,6 @@
 #include "game/world/rooms/navigation_service.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "game/world/rooms/panels/language_wheel.h"
 
-#include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 
