@@ -23,7 +23,7 @@ using Engine::JsonValue;
 /// The line of the first byte that is none, or 0.
 std::ptrdiff_t LineWithoutUtf8(std::string_view text) {
     for (std::size_t at = 0, length; at < text.size(); at += length)
-        if (length = text[at] >= 0 ? 1 : Engine::Utf8Length(text.substr(at)); length == 0)
+        if (length = Engine::Utf8Length(text.substr(at)); length == 0)
             return 1 + std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(at), '\n');
     return 0;
 }
