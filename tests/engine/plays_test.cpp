@@ -2,6 +2,7 @@
 
 #include "engine/drawing/drawing.h"
 #include "engine/drawing/screen.h"
+#include "engine/drawing/texture.h"
 #include "engine/plays/targets.h"
 #include "engine/register_engine.h"
 #include "engine/ui/canvas.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/image.h"
 #include "engine/ui/label.h"
 #include "tests/stage.h"
+#include "tests/temporary_folder.h"
 
 using namespace Engine;
 using testing::ElementsAre;
@@ -96,6 +98,19 @@ TEST_F(Hall, ALineThatFailsSaysWhatIsInTheWay) {
     for (const auto& [line, reason] : cases) EXPECT_THAT(stage.Play(line), HasSubstr(reason)) << line;
     EXPECT_THAT(pressed, ElementsAre());
     EXPECT_THAT(Plays::Targets(), testing::IsEmpty());
+}
+
+TEST_F(Hall, APictureWaitsUntilAWindowWouldShowIt) {
+    struct Room : Component {
+        void EngineFirstFrame() override {
+            Drawing::Current().KeepPicture(3);
+            CallAfter(0.05, [this] { GameObject()->GetComponent<Image>()->Color({0, 1, 0, 1}); });
+        }
+    };
+    Thing("Kitchen", {}, {512, 1024})->AddComponent<Room>();
+    const TemporaryFolder folder;
+    EXPECT_EQ(stage.Play("picture " + folder.Path + "/kitchen.png"), "");
+    EXPECT_EQ(Drawing::Current().Screen().Picture()->Row(0)[0] & 0xffffff, 0x00ff00u);
 }
 
 TEST_F(Hall, ThingsAreDraggedAndTextsAreRead) {

@@ -142,10 +142,18 @@ void RunFrames(const LaunchOptions& options, ConsoleScript* script) {
     }
 }
 
+/// What a window would show at the end: it finishes first what has only half come.
+const Texture& LastPicture() {
+    Application& application = Application::Current();
+    constexpr int Patience = 10;
+    for (int frame = 0; frame < Patience && Drawing::Current().IsPictureKept(); ++frame)
+        application.Frame(1. / application.TargetFrameRate);
+    return Drawing::Current().FinishedPicture();
+}
+
 std::string WithPicture(const std::string& failure, const fs::path& folder) {
     const std::string file = folder / "failed.png";
-    return Drawing::Current().FinishedPicture().SavePng(file) ? failure + "\nThe picture of that moment is " + file
-                                                              : failure;
+    return LastPicture().SavePng(file) ? failure + "\nThe picture of that moment is " + file : failure;
 }
 
 /// From one start of the game to its end. True when the play wants another.
@@ -163,7 +171,7 @@ bool RunOnce(const GameDescription& game, const LaunchOptions& options, ConsoleS
     const bool restarts = script && script->TakeRestart();
     if (script && !restarts) script->End();
     std::string problem;
-    if (!options.Picture.empty() && !Drawing::Current().FinishedPicture().SavePng(options.Picture))
+    if (!options.Picture.empty() && !LastPicture().SavePng(options.Picture))
         problem = "The picture \"" + options.Picture + "\" could not be saved";
     if (script && !script->Failure().empty())
         problem = WithPicture(script->Failure(), application.Settings().DataFolder);

@@ -64,27 +64,31 @@ void Drawing::KeepPicture(int frames) {
     _keptUntil = Application::Current().Clock.FrameCount() + static_cast<std::uint64_t>(frames);
 }
 
-void Drawing::PaintChanges() {
-    if (RunState<SvgWork>().TakeFinished()) PictureChanged();
+bool Drawing::IsPictureKept() {
     // Nobody sees a thing before its first frame, which fills it in. Where new ones come all the time, every other
     // picture is painted.
     const Application& application = Application::Current();
     if (application.World.IsAnyAwaitingFirstFrame() && application.Clock.FrameCount() > _keptUntil) KeepPicture(1);
-    if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) DrawPicture();
+    return application.Clock.FrameCount() < _keptUntil;
+}
+
+void Drawing::PaintChanges() {
+    if (RunState<SvgWork>().TakeFinished()) PictureChanged();
+    const bool isKept = IsPictureKept();
+    if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) DrawPicture(isKept);
 }
 
 const Texture& Drawing::FinishedPicture() {
     const auto drawAtRest = [this] {
         _renderer->Settle();
-        DrawPicture();
+        DrawPicture(false);
     };
-    _keptUntil = 0;
     if (_drawnChanges != Running::Now->PictureChanges || !_renderer->IsSettled()) drawAtRest();
     while (RunState<SvgWork>().WaitForAll()) drawAtRest();
     return *_screen->Picture();
 }
 
-void Drawing::DrawPicture() {
+void Drawing::DrawPicture(bool isKept) {
     auto& svg = RunState<SvgWork>();
     svg.BeginPicture();
     DrawIntoTextures();
@@ -92,7 +96,6 @@ void Drawing::DrawPicture() {
     _renderer->Draw({}, {0, 0, float(_screen->Width()), float(_screen->Height())}, {.Tint = Color::Black()});
     DrawCameras(*_renderer, nullptr);
     DrawSorted(*_renderer, nullptr);
-    const bool isKept = Application::Current().Clock.FrameCount() < _keptUntil;
     // The last picture stays until all SVGs of the new one are rendered.
     if (!isKept && !svg.IsAnyLacking() && _renderer->End(_screen->Picture()))
         _unshown = _unshown | _renderer->Painted();

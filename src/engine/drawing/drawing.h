@@ -52,6 +52,8 @@ class Drawing : public FrameModule {
     void Draw() override;
     /// The screen keeps its picture for so many frames, this one included, until what is being changed is in order.
     void KeepPicture(int frames);
+    /// Whether a window still shows what was there before.
+    bool IsPictureKept();
     /// What `Draw` does for a window, short of showing it. It waits for nothing.
     void PaintChanges();
     /// The screen's picture with nothing missing. Without a window nothing is painted unless somebody asks.
@@ -62,7 +64,7 @@ class Drawing : public FrameModule {
     bool Touch(Vector2 pixels, const Camera* camera, const std::function<bool(SceneObject&)>& take);
 
   private:
-    void DrawPicture();
+    void DrawPicture(bool isKept);
     void DrawIntoTextures();
     /// All cameras that draw into it, one over the other.
     void DrawCameras(Renderer& renderer, const Texture* target);

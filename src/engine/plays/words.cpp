@@ -62,8 +62,14 @@ Move KeyWord(const std::string& name) {
                    Feeding({.What = InputEvent::Kind::KeyUp, .Key = key})});
 }
 
-void SavePicture(const std::string& file) {
-    if (!Drawing::Current().FinishedPicture().SavePng(file)) throw std::runtime_error("the picture could not be saved");
+/// Of what a window shows, not of something that has only half come.
+Move PictureWord(const std::string& file) {
+    return Await([file]() -> std::string {
+        if (Drawing::Current().IsPictureKept()) return "something new comes all the time";
+        if (!Drawing::Current().FinishedPicture().SavePng(file))
+            throw std::runtime_error("the picture could not be saved");
+        return "";
+    });
 }
 
 void PrintTargets() {
@@ -88,7 +94,7 @@ Words::Words() {
     Add("drag", DragWord);
     Add("key", KeyWord);
     Add("type", [](const std::string& text) { return Feeding({.What = InputEvent::Kind::Typed, .Text = text}); });
-    Add("picture", [](const std::string& file) { return Once([file] { SavePicture(file); }); });
+    Add("picture", PictureWord);
     Add("targets", [](const std::string&) { return Once(PrintTargets); });
     Add("until", [this](const std::string& condition) { return Await([=, this] { return WhyNot(condition); }); });
     Add("expect", [this](const std::string& condition) {
