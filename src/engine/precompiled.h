@@ -3,7 +3,8 @@
 // Compiled once and put before every source file, which still includes what it uses. A change to one of these
 // rebuilds everything: only what nearly all files need and what seldom changes belongs here.
 
-#include <fmt/format.h>
+// Later versions have fmt::join only there: a file that forgets it would fail on their systems alone.
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <any>
