@@ -145,8 +145,8 @@ void RunFrames(const LaunchOptions& options, ConsoleScript* script) {
 /// What a window would show at the end: it finishes first what has only half come.
 const Texture& LastPicture() {
     Application& application = Application::Current();
-    constexpr int Patience = 10;
-    for (int frame = 0; frame < Patience && Drawing::Current().IsPictureKept(); ++frame)
+    constexpr int MostFrames = 10;
+    for (int frame = 0; frame < MostFrames && Drawing::Current().IsPictureKept(); ++frame)
         application.Frame(1. / application.TargetFrameRate);
     return Drawing::Current().FinishedPicture();
 }
