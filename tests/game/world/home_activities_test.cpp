@@ -201,7 +201,12 @@ TEST(Wardrobe, HoldsClothesAgainOnceTheBagIsUnpacked) {
 TEST(Drawing, EachDrawingComesOnceBeforeAnyComesAgain) {
     House game("Bed");
     const auto drawing = Engine::FindSceneObject("Drawing")->GetComponent<ActivityDrawing>();
-    for (std::size_t left : {1, 0, 1, 0}) {
+    const auto activities = ActivityService::Instance();
+    activities->AddMandatoryActivity("Draw IvyDrawing", true);
+    activities->StartActivity("Draw");
+    drawing->RefreshDrawingActivity();
+    activities->EndStartedActivity();
+    for (std::size_t left : {0, 1, 0}) {
         drawing->RefreshDrawingActivity();
         EXPECT_EQ(drawing->GetNonColoredDrawings().size(), left);
     }

@@ -109,5 +109,10 @@ void ActivityDrawing::ResetDrawings() {
 }
 
 void ActivityDrawing::MarkAsPainted() {
-    if (const Drawing drawing = std::exchange(_currentDrawngItem, nullptr)) drawing->isColored = true;
+    const Drawing painted = std::exchange(_currentDrawngItem, nullptr);
+    if (!painted) return;
+    painted->isColored = true;
+    // The day asks for the rule itself; the next one is chosen among the inventory's copies.
+    for (const Drawing& drawing : AllDrawings())
+        if (drawing->Name() == painted->Name()) drawing->isColored = true;
 }
