@@ -12,8 +12,8 @@ Vantor::Commands::CommandTable GameItemCommand::CreateCommandList() {
     return table;
 }
 
-void GameItemCommand::UpdateGameItem(const Model::GameItem& item) {
-    _gameItem = item.Name();
+void GameItemCommand::UpdateGameItem(std::shared_ptr<Model::GameItem> item) {
+    _gameItem = item ? item->Name() : "";
     for (auto* command : CommandList().All<Model::AbstractGameItemCommand>()) command->UpdateGameItem(_gameItem);
 }
 

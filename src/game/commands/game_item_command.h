@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "framework/commands/abstract_command_handler.h"
@@ -12,13 +13,15 @@ class GameItem;
 /// Adds an item to an inventory, or takes one out.
 class GameItemCommand : public Vantor::Commands::AbstractCommandHandler {
   public:
-    /// For all later runs.
-    void UpdateGameItem(const Model::GameItem& item);
+    /// For all later runs; a slot's "OnItemUpdated" can be wired to it.
+    void UpdateGameItem(std::shared_ptr<Model::GameItem> item);
 
     template <class Type>
     static void Describe(Type& type) {
         AbstractCommandHandler::Describe(type);
-        type.Field("_gameItem", &GameItemCommand::_gameItem).Field("_inventory", &GameItemCommand::_inventory);
+        type.Field("_gameItem", &GameItemCommand::_gameItem)
+            .Field("_inventory", &GameItemCommand::_inventory)
+            .Operation("UpdateGameItem", &GameItemCommand::UpdateGameItem);
     }
 
   protected:

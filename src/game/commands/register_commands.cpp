@@ -15,6 +15,7 @@
 #include "game/commands/toggleable_commands.h"
 #include "game/commands/tween_handlers.h"
 #include "game/screens/tweens/abstract_tween.h"
+#include "game/world/items/rules/game_item.h"
 
 namespace Tovrik::Wrenfold {
 

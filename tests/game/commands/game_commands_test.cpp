@@ -14,6 +14,7 @@
 #include "game/day/activities/activity_service.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/screens/tweens/abstract_tween.h"
+#include "game/world/items/displays/item_display.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/rooms/navigation.h"
 #include "tests/framework/commands/command_world.h"
@@ -187,9 +188,13 @@ TEST_F(PlayedCommands, ItemsComeAndGoAndAHandlerFollows) {
     const auto oats = WrenfoldRules::Get<Tovrik::Wrenfold::Model::GameItem>("Oats");
     Tovrik::Wrenfold::Model::GameInventory::OfPlayer()->RemoveAllItems(false);
     Load({Object("Sack", Table("GameItemCommand", "GameItem/Add", R"("_inventory": "PlayerInventory")")),
+          Object("Pantry",
+                 Component("Canvas") + ", " + Component("Image") + ", " +
+                     Component("ItemDisplay",
+                               R"("OnItemUpdated": [{"Target": "Sack:GameItemCommand", "Call": "UpdateGameItem"}])")),
           Object("Eye", Component("InventoryLogicHandler", R"("_inventory": "PlayerInventory", "_item": "Oats",
               "_inventoryLogic": "HaveSpecificItem", "Command": ["A"], "FalseCommand": ["B"])"))});
-    Get<GameItemCommand>("Sack")->UpdateGameItem(*oats);
+    Get<ItemDisplay>("Pantry")->GameItem(oats);
     Start("Sack");
     RunKey("Sack", "GameItem/Remove");
     EXPECT_THAT(Noted(), ElementsAre("B", "A", "B"));
