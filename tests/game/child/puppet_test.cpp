@@ -17,6 +17,7 @@
 #include "game/day/activities/activity_service.h"
 #include "game/screens/notifications/upper_panel.h"
 #include "game/screens/notifications/upper_panel_notification.h"
+#include "game/screens/visuals/divided_room_canvas_handler.h"
 #include "game/world/items/game_inventory.h"
 #include "game/world/items/rules/clothing_item.h"
 #include "presentation/audio/sound_service.h"
@@ -290,6 +291,32 @@ TEST(Puppet, GoesToThePlaceThatFitsRoomAndAwayState) {
     EXPECT_NE(PixelAt(Shoulder), Wall) << "foam";
     EXPECT_EQ(PixelAt({236, 400}), Wall) << "nothing below it";
     EXPECT_THAT(game.Errors(), IsEmpty());
+}
+
+TEST(Puppet, StandsInTheHalfOfADividedRoomThatIsSeen) {
+    ChildGame game({{"Hall.json", R"({"Objects": [{"Name": "Hall", "RectTransform": "Fill",
+        "Components": [{"$type": "DividedRoomCanvasHandler", "IsPuppetScene": true, "_leftCanvas": "./Left",
+          "_rightCanvas": "./Right", "_leftPuppetPanel": "./Left/Stool", "_rightPuppetPanel": "./Right/Bench"}],
+        "Children": [
+          {"Name": "Left", "RectTransform": "Fill", "Components": [{"$type": "CanvasGroup"}], "Children": [
+            {"Name": "Stool", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Train"}}}]},
+          {"Name": "Right", "RectTransform": "Fill", "Components": [{"$type": "CanvasGroup"}], "Children": [
+            {"Name": "Bench", "Template": "Child/Place", "Set": {":PuppetPanel": {"_sceneName": "Train"}}}]}]}]})"}});
+    const auto hall = Engine::Instantiate(Engine::LoadTemplate("Hall"), Engine::FindSceneObject("Studio")->Transform())
+                          ->GetComponent<DividedRoomCanvasHandler>();
+    const auto placeAfterAVisit = [&] {
+        for (const char* room : {"SchoolYard", "Train"}) {
+            GameManager::Instance()->ChangedScreen(room);
+            game.Run(0.5);
+        }
+        return Vantor::Game::Find<PuppetRepositioner>()->Transform()->Parent()->GameObject()->Name();
+    };
+    EXPECT_EQ(placeAfterAVisit(), "Stool");
+    hall->ShowRightCanvas();
+    EXPECT_EQ(placeAfterAVisit(), "Bench");
+    hall->ShowLeftCanvas();
+    game.Run(0.6);
+    EXPECT_NE(PixelAt(Belly), Wall);
 }
 
 TEST(Puppet, SitsFromTheFirstMomentWhereItsPlaceSaysSo) {

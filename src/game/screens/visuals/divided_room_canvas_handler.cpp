@@ -42,7 +42,10 @@ void DividedRoomCanvasHandler::Show(RoomSide side) {
                 .Join(Engine::FadeTo(_rightCanvas, isLeft ? 0 : 1, FadeSeconds));
     if (_goLeftButton) _goLeftButton->Active(!isLeft);
     if (_goRightButton) _goRightButton->Active(isLeft);
-    if (IsPuppetScene) ReparentPuppetPanel(isLeft ? _leftPuppetPanel : _rightPuppetPanel);
+    if (!IsPuppetScene) return;
+    // Whoever seeks a place for the child is to find the one that is seen.
+    (isLeft ? _rightPuppetPanel : _leftPuppetPanel)->GameObject()->GetComponent<PuppetPanel>()->Enabled(false);
+    ReparentPuppetPanel(isLeft ? _leftPuppetPanel : _rightPuppetPanel);
 }
 
 Engine::Ref<Engine::RectTransform> DividedRoomCanvasHandler::OrvilRectTransform() const {
@@ -58,6 +61,8 @@ void DividedRoomCanvasHandler::ReparentPuppetPanel(Engine::Ref<Engine::RectTrans
     if (!child || Tovrik::Wrenfold::WrenfoldProperty::ChildAwayState() != AwayState::Available) return;
     // A reset happens while the player is elsewhere, and must not fetch the child from there.
     if (place->SceneName() != Vantor::GlobalProperties::Get<std::string>("Place")) return;
+    // The child may have left it before, which hid it.
+    if (const auto group = place->CanvasGroup()) group->Alpha(1);
     RectTransformExtension::SetRectTransformParent(child, panel);
     child->LocalRotation({});
 }
