@@ -215,6 +215,8 @@ TEST_F(Macros, SayWhatIsWrong) {
         {"hide Menu Pause", "No Panel named 'Pause_Menu' found"},
         {"toggle Narator", "closest match is 'Narrator'"},
         {"major Teatime", "Unable to parse \"Teatime\" to TimeOfDayPeriod"},
+        {"major 20", "Unable to parse \"20\" to TimeOfDayPeriod"},
+        {"major 0", "Unable to parse \"0\" to TimeOfDayPeriod"},
         {"achievementSet Bookworm -1", "unable to cast -1 to valid integer"},
         {"achievementUpdate Nothing 1", "unable to cast Nothing to valid achievement"},
         {"fade up sound", "not implemented for target: sound"},

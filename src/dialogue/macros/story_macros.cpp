@@ -10,6 +10,8 @@
 #include "game/day/activities/labels.h"
 #include "game/day/game_manager.h"
 #include "game/day/time/game_time_service.h"
+#include "game/day/time/major_time_period.h"
+#include "game/day/wrenfold_rules.h"
 #include "port/achievements/pl_stats_manager_base.h"
 
 namespace Tovrik::Wrenfold::Macro {
@@ -51,8 +53,10 @@ void ActivityMacro::Start(const Tokens& tokens) {
 void MultiPurpose::Major(const Tokens& tokens) {
     const std::string name = ArgumentOr(tokens, 1, "");
     const auto period = Engine::ParseEnum<Vantor::GameTime::TimeOfDayPeriod>(name);
+    // One without a rule would stop the clock for good.
+    const bool exists = period && WrenfoldRules::Get<IMajorTimePeriod>(Engine::NameOf(*period) + "TimePeriod");
     if (name.empty()) ScriptError(Plain, "Major macro had no parameter");
-    else if (!period) ScriptError("Change Major Macro", "Unable to parse \"{}\" to TimeOfDayPeriod", name);
+    else if (!exists) ScriptError("Change Major Macro", "Unable to parse \"{}\" to TimeOfDayPeriod", name);
     else Vantor::GameTimeService::Instance()->UpdatePeriod(*period, 1, true);
 }
 
