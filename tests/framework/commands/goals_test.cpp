@@ -214,7 +214,8 @@ TEST_F(Goals, ThingsAreSnappedAndWarped) {
     Load({Object("Mark", "", R"("Transform": {"Position": [4, 1]})"), Object("Hen", Component("NavMeshAgent")),
           Object("Snap", Table("TransformCommand", "Snap", R"("_gameObject": "A", "_targetTransform": "Mark")")),
           Object("Follow", Table("TransformCommand", "Triggerable/Snap", R"("_targetTransform": "Mark")")),
-          Object("Move", Table("MovementCommand", "Transform/Snap", R"("_destination": "Mark")")),
+          Object("Move",
+                 Table("MovementCommand", "Transform/Snap", R"("_gameObjectToMove": "C", "_destination": "Mark")")),
           Object("Warp", Table("NavMeshAgentCommand", "Triggerable/Teleport", R"("_destinationTransform": "Mark")")),
           Object("Switch", Table("NavMeshAgentCommand", "Triggerable/Disable", R"("_gameObject": "Hen")"))});
     Start("Switch");
@@ -225,7 +226,7 @@ TEST_F(Goals, ThingsAreSnappedAndWarped) {
     Start("Warp", "Hen");
     Start("Snap", "B");
     Start("Follow", "B");
-    Start("Move", "C");
+    Start("Move");
     for (const char* name : {"Hen", "A", "B", "C"})
         EXPECT_THAT(Find(name)->Transform()->Position(), IsAt(Vector3(4, 1)));
 }

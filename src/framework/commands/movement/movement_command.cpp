@@ -23,7 +23,7 @@ CommandTable MovementCommand::CreateCommandList() {
     const Engine::Vector3 scale = _destination ? _destination->LocalScale() : Engine::Vector3();
 
     CommandTable table = AbstractCommandHandler::CreateCommandList();
-    table.Add<SnapTransformTriggerable>("Transform/Snap", _destination);
+    table.Add<Vantor::SnapTransformTriggerable>("Transform/Snap", _destination, _gameObjectToMove);
     table.Add<MovementPosition>("Transform/Position", toMark, position);
     table.Add<MovementRotation>("Transform/Rotation", settings, angles);
     table.Add<MovementPositionAndRotation>("Transform/PositionAndRotation", toMark, position, angles);

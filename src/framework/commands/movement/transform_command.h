@@ -7,8 +7,9 @@ namespace Vantor {
 /// Gives the triggering object the position, rotation and scale that a transform has at that moment.
 class SnapTransformTriggerable : public Commands::AbstractTriggerableCommand {
   public:
-    explicit SnapTransformTriggerable(Engine::Ref<Engine::Transform> targetTransform)
-        : _targetTransform(targetTransform) {}
+    explicit SnapTransformTriggerable(Engine::Ref<Engine::Transform> targetTransform,
+                                      Engine::Ref<Engine::SceneObject> objectToMove = nullptr)
+        : AbstractTriggerableCommand(objectToMove), _targetTransform(targetTransform) {}
 
   protected:
     void RunInternal() override;
