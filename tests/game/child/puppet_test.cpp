@@ -494,7 +494,8 @@ TEST(PuppetProgress, MovesTheModel) {
 
 TEST(DisplayProperty, FollowsItsPropertyInItsFormat) {
     ChildGame game;
-    const std::pair<std::string, std::string> cases[] = {{"", "7"}, {"D3", "007"}, {"£ #00,-", "£ 07,-"}};
+    const std::pair<std::string, std::string> cases[] = {
+        {"", "7"}, {"D3", "007"}, {"£ #00,-", "£ 07,-"}, {"0,000", "0,007"}};
     for (const auto& [format, shown] : cases) {
         Properties::Set("Coins", 1);
         const auto label = game.Place<Engine::Label>(

@@ -13,13 +13,22 @@ std::string WithDigits(int value, std::ptrdiff_t digits) {
     return fmt::format("{:0{}}", value, std::clamp<std::ptrdiff_t>(digits, 1, 99) + (value < 0));
 }
 
+/// "-12,345"
+std::string InThousands(std::string digits) {
+    for (auto at = std::ssize(digits) - 3; at > (digits.front() == '-'); at -= 3) digits.insert(at, ",");
+    return digits;
+}
+
 std::string Formatted(int value, std::string format) {
     if (format.starts_with('D') || format.starts_with('d'))
         if (const auto digits = Engine::ParseInteger(format.substr(1))) return WithDigits(value, *digits);
     const std::size_t first = format.find_first_of("0#");
     if (first == std::string::npos) return WithDigits(value, 1);
-    const std::string places = format.substr(first, format.find_first_not_of("0#", first) - first);
-    return format.replace(first, places.size(), WithDigits(value, std::ranges::count(places, '0')));
+    // A comma counts only between places.
+    const std::size_t last = format.find_last_of("0#", format.find_first_not_of("0#,", first));
+    const std::string places = format.substr(first, last + 1 - first);
+    const std::string digits = WithDigits(value, std::ranges::count(places, '0'));
+    return format.replace(first, places.size(), std::ranges::count(places, ',') ? InThousands(digits) : digits);
 }
 
 }  // namespace

@@ -28,7 +28,7 @@ class DisplayProperty : public Vantor::ManagedBehaviour {
     void Show();
 
     std::string _buttonStatePropertyName;
-    /// "D3" or "000" for at least three digits; "0 coins" keeps the text around its zeros.
+    /// "D3" or "000" for at least three digits, "#,##0" for "12,345"; "0 coins" keeps the text around its zeros.
     std::string _displayFormat;
     Engine::Ref<Engine::Label> _textField;
     int _value = 0;
