@@ -139,8 +139,9 @@ bool ActivityService::IsItsTurn(const Activity& activity, bool displayPrompt, bo
     const std::shared_ptr<MajorTimePeriod> period = GameTimeService::Instance()->GetMajorTimePeriod();
     if (!period || !CheckCanRunActivity(mandatoryName, activity, *period)) return true;
     if (log)
-        Log::Info("DayConfig", fmt::format("Unable to run activtiy \"{}\", need to run next mandatory \"{}\"",
-                                           activity.Name(), GetNextMandatoryActivity()));
+        Log::Info(Log::LogVerbosity::INFO, "DayConfig",
+                  fmt::format("Unable to run activtiy \"{}\", need to run next mandatory \"{}\"", activity.Name(),
+                              GetNextMandatoryActivity()));
     if (displayPrompt) {
         HandlePromptOfNextMandatory(activity.Name());
         GameEventService::Fire(OutOfTimeWarning, this);
@@ -265,6 +266,8 @@ void ActivityService::CompleteSharedRun(Activity& activity, const std::string& m
 }
 
 void ActivityService::CompleteRun(Activity& activity, const std::string& mandatoryName) {
+    if (!dynamic_cast<NavigationActivity*>(&activity))
+        Log::Info(Log::LogVerbosity::INFO, "Activity", "Running activity '" + activity.Name() + "'");
     if (!mandatoryName.empty() && (activity.Cost() > 0 || CheckIfActivityIsHighestPriority(mandatoryName)))
         RemoveMandatoryActivity(mandatoryName);
     if (PromiseExist(activity.Name())) RemoveFulfilledPromise(activity.Name());

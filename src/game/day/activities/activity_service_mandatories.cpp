@@ -198,6 +198,7 @@ bool ActivityService::RemoveNextMandatoryActivity() {
 
 void ActivityService::RemoveMandatoryActivity(const std::string& key) {
     ClearNavigationPath();
+    Log::Info(Log::LogVerbosity::INFO, "Activity", "Removing mandatory activity: " + key);
     if (_mandatories.IsEmpty())
         return Log::Warn("No mandatories left but tried removing mandatory activity: " + key);
     if (!_mandatories.Remove(key)) return;
@@ -275,6 +276,7 @@ void ActivityService::HandleFirstEntry() {
     _waitForCondition.Stop();
     if (_mandatories.IsEmpty()) return UpdateMajorPeriodIfPossible();
     const MandatoryActivity entry = _mandatories.All().front();
+    Log::Info(Log::LogVerbosity::INFO, "Activity", "Next mandatory queued is : " + entry.fullName);
     const int givenUp = _entriesGivenUp;
     // An entry that has moved the clock on went with its list.
     if (HandleEntry(entry) && givenUp == _entriesGivenUp) RemoveMandatoryActivity(entry.fullName);

@@ -183,6 +183,9 @@ bool GameTimeService::LoadDayConfig(bool loadMandatoryActivities) {
 }
 
 void GameTimeService::RaiseGameTimeChanged() {
+    Log::Info(Log::LogVerbosity::INFO, "RaiseGameTime",
+              fmt::format("Time has updated : Day={}, Major={}TimePeriod, Minor={}", Day(),
+                          Engine::NameOf(PeriodOfDay()), MinorPeriod()));
     GlobalProperties::Set("DayTimeAndPlace", ApproxGameTimeString(), true);
     GlobalProperties::Set("TimeAndPlace", TimeAndPlaceString(), true);
     OnGameTimeChanged();

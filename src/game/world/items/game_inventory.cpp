@@ -55,7 +55,7 @@ bool GameInventory::AddNewItem(const GameItem& rule, int quantity, bool silentAd
     const std::shared_ptr<GameItem> item = HoldCopyOf(rule);
     if (!item) return false;
     _itemCount[item->Name()] = quantity;
-    Log::Info("Inventory", "'" + Name() + "': Adding new item '" + item->Name() + "'");
+    Log::Info(Log::LogVerbosity::INFO, "Inventory", "'" + Name() + "': Adding new item '" + item->Name() + "'");
 
     const auto macros = _onItemOfTypeAcquiredMacro.find(item->ItemType());
     if (!silentAdd && macros != _onItemOfTypeAcquiredMacro.end())
