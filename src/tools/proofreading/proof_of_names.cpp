@@ -183,6 +183,12 @@ bool IsCondition(std::string_view kindOfFile, std::string_view member, JsonValue
            (!member.empty() && kindOfFile == "ContextualDialogueRules");
 }
 
+/// A component, or what a scene sets in one of a template. The handler needs no condition: it runs at every change.
+bool WatchesProperty(std::string_view member, JsonValue value) {
+    constexpr std::string_view handler = "PropertyChangedHandler";
+    return value["_condition"] || value["$type"].Text().ends_with(handler) || member.find(handler) != member.npos;
+}
+
 std::string ProblemOfRulesCondition(const Engine::JsonDocument& file, JsonValue value) {
     Vantor::GamePropertyCondition condition;
     Engine::JsonReader(file).ReadRecord(value, Engine::Described<Vantor::GamePropertyCondition>(), &condition);
@@ -262,7 +268,8 @@ void Proofs::CheckNames(const Engine::JsonDocument& file, std::string_view kindO
         if (const JsonValue wanted = value["Value"]; wanted.IsText())
             Found.Note(file, wanted, _names.ProblemOfValue(std::string(name.Text()), std::string(wanted.Text())));
     }
-    if (const JsonValue name = value["_name"]; kindOfFile == SceneFile && value["_condition"] && name.IsText())
+    if (const JsonValue name = value["_name"];
+        kindOfFile == SceneFile && name.IsText() && WatchesProperty(member, value))
         Found.Note(file, name, _names.Problem(NameKind::Property, std::string(name.Text())));
     const bool namesAll = FindMember(kindOfFile, member) || HoldsMacros(member) || member == "_evaluators";
     for (const auto& [name, inner] : value.Members()) {
