@@ -121,6 +121,7 @@ TEST(Calendar, OnTheWallCrossesOutThePastAndMarksEntries) {
 
 TEST(DayToDayPanel, WaitsUntilAllHaveYieldedOrAreGone) {
     Stage stage;
+    Vantor::Game::Instance();
     const auto panel = stage.Add<Engine::CanvasGroup>()->GameObject()->AddComponent<DayToDayPanel>();
     const auto first = stage.Add<Vantor::ManagedBehaviour>(), second = stage.Add<Vantor::ManagedBehaviour>();
     panel->WaitForBehaviourTasks(first);
@@ -132,4 +133,11 @@ TEST(DayToDayPanel, WaitsUntilAllHaveYieldedOrAreGone) {
     Engine::Destroy(second->GameObject());
     stage.Run(0.2);
     EXPECT_FALSE(panel->TargetState());
+    panel->WaitForBehaviourTasks(first);
+    panel->Enable();
+    stage.Run(1);
+    EXPECT_FALSE(panel->TargetState());
+    Engine::Destroy(first->GameObject());
+    stage.Run(0.2);
+    EXPECT_TRUE(panel->TargetState()) << "a hidden one has no frames";
 }

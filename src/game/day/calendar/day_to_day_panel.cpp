@@ -9,18 +9,23 @@ void DayToDayPanel::OnRegister() {
 }
 
 void DayToDayPanel::WaitForBehaviourTasks(Engine::Ref<ManagedBehaviour> behaviour) {
-    _hasTasks = true;
     _tasksRunners.push_back(behaviour);
+    if (!_waiting.Running()) _waiting = StartTaskOutside(WaitForAll());
 }
 
 void DayToDayPanel::SetEnabled(bool value) {
-    if (_hasTasks) _delayedValue = value;
+    if (_waiting.Running()) _delayedValue = value;
     else AbstractNamedPanel::SetEnabled(value);
 }
 
-void DayToDayPanel::EngineFrame() {
-    std::erase_if(_tasksRunners, [](const auto& runner) { return !runner; });
-    if (!_hasTasks || !_tasksRunners.empty()) return;
-    _hasTasks = false;
+// A hidden panel has no frames.
+Engine::Task DayToDayPanel::WaitForAll() {
+    const Engine::Ref<DayToDayPanel> self = this;
+    do {
+        co_await Engine::NextFrame();
+        if (!self) co_return;
+        std::erase_if(_tasksRunners, [](const auto& runner) { return !runner; });
+    } while (!_tasksRunners.empty());
+    _waiting = {};
     if (const std::optional<bool> value = std::exchange(_delayedValue, std::nullopt)) SetEnabled(*value);
 }

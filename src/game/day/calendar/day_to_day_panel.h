@@ -14,8 +14,6 @@ class DayToDayPanel : public Vantor::AbstractNamedPanel {
     using AbstractNamedPanel::SetEnabled;
     void SetEnabled(bool value) override;
 
-    void EngineFrame() override;
-
     template <class Type>
     static void Describe(Type& type) {
         AbstractNamedPanel::Describe(type);
@@ -29,7 +27,9 @@ class DayToDayPanel : public Vantor::AbstractNamedPanel {
     void OnDisabled() override {}
 
   private:
+    Engine::Task WaitForAll();
+
     std::vector<Engine::Ref<ManagedBehaviour>> _tasksRunners;
-    bool _hasTasks = false;
+    Engine::TaskHandle _waiting;
     std::optional<bool> _delayedValue;
 };
