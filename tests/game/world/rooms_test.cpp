@@ -5,6 +5,7 @@
 #include "game/day/activities/activity_service.h"
 #include "game/day/away_state.h"
 #include "game/world/rooms/buttons/navigation_button.h"
+#include "game/world/rooms/buttons/utility_button.h"
 #include "game/world/rooms/indicators/base_indicator.h"
 #include "game/world/rooms/navigation_service.h"
 #include "game/world/rooms/room_tweens.h"
@@ -95,6 +96,18 @@ TEST(Rooms, ALockedRoomIsReachedByNoButton) {
     WrenfoldRules::Get<INavigation>("Inside")->Unlock();
     game.Tap("ToLivingroom");
     EXPECT_EQ(game.Place(), "LivingRoom");
+}
+
+TEST(UtilityButton, ShowsWhetherItCanBePressedAlsoAfterAPress) {
+    Stage stage;
+    const auto button = stage.Add<UtilityButton>();
+    const auto lock = stage.Add<Engine::Image>()->GameObject();
+    button->ActiveGameobjectsWhenDisabled = {lock};
+    button->Select();
+    for (const bool isFree : {false, true}) {
+        button->Interactable(isFree);
+        EXPECT_NE(lock->Active(), isFree);
+    }
 }
 
 TEST(Rooms, TheBackButtonLeadsToTheParent) {

@@ -26,7 +26,7 @@ class UtilityButton : public Engine::Button {
 
   protected:
     void StateChanged(Engine::SelectionState state) override {
-        if (!GameObject()->ActiveInHierarchy() || state == Engine::SelectionState::Selected) return;
+        if (!GameObject()->ActiveInHierarchy()) return;
         const bool isInteractable = state != Engine::SelectionState::Disabled;
         SetObjectsToActiveValue(ActiveGameobjectsWhenInteractable, isInteractable);
         SetObjectsToActiveValue(ActiveGameobjectsWhenDisabled, !isInteractable);
