@@ -141,8 +141,10 @@ TEST(Gestures, AGamepadDropsAThingOnceHoweverLongTheStickIsHeld) {
 TEST(Forage, GivesItsDishOnceHoweverOftenItIsTapped) {
     WorldGame game;
     game.GoTo("Forest");
+    EXPECT_TRUE(game.Object("Ripe")->Active());
     ASSERT_EQ(game.Play("tap Forage/PickUp\ntap 256 512\nwait 1"), "");
     EXPECT_EQ(House::Count("BerryBowl"), 1);
+    EXPECT_FALSE(game.Object("Ripe")->Active());
 }
 
 TEST(ParticleColors, AFileNamesItsKind) {

@@ -59,6 +59,11 @@ void SpawnablePlacement::Despawn() {
     if (_activeChecker) _activeChecker->Active(false);
 }
 
+void SpawnablePlacement::EngineFrame() {
+    // Not before: what waits there for the game to be loaded would miss it.
+    if (_activeChecker && IsLoaded()) _activeChecker->Active(HasSpawnedItem());
+}
+
 void SpawnablePlacement::EngineDestroyed() {
     if (HasSpawnedItem() && SpawnService::HasInstance())
         SpawnService::Instance()->StoreSpawnablePlacementItem(_name, _spawnedGameItem->Name(), navigation);

@@ -28,6 +28,8 @@ class SpawnablePlacement : public Vantor::ManagedBehaviour, public virtual Vanto
     void SpawnItemAndFixReferences(const std::string& prefabPath, const std::shared_ptr<Model::GameItem>& item);
     void Despawn();
 
+    /// What the player takes is gone without `Despawn`.
+    void EngineFrame() override;
     void EngineDestroyed() override;
 
     template <class Type>
