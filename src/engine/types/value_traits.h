@@ -177,8 +177,10 @@ struct ValueTraits<std::vector<T>> {
         if (!value.IsList()) return reader.Expect("a list", value);
         to.clear();
         to.reserve(value.List().Count());
-        for (JsonValue item : value.List())
-            if (!ReadEntry(reader, item, to.emplace_back())) to.pop_back();
+        for (JsonValue item : value.List()) {
+            T entry{};
+            if (ReadEntry(reader, item, entry)) to.push_back(std::move(entry));
+        }
         return true;
     }
     static void Write(JsonWriter& writer, const std::vector<T>& from) {

@@ -47,6 +47,9 @@ TEST(SerializableDictionary, ComesBackFromItsLists) {
     stored["b"] = 2;
     std::string text = Engine::ToJson(stored, Engine::RuleStyle);
     EXPECT_EQ(Engine::FromJson<Vantor::StringIntDictionary>(text), stored);
+    Vantor::StringBoolDictionary flags;
+    flags["a"] = true;
+    EXPECT_EQ(Engine::FromJson<Vantor::StringBoolDictionary>(Engine::ToJson(flags, Engine::RuleStyle)), flags);
 
     auto read = [&](const std::string& lists) {
         Engine::JsonDocument document(lists);
