@@ -14,10 +14,12 @@
 namespace Vantor::Storage {
 namespace {
 
-std::string WithSlashes(std::string_view group) {
+/// "A/b/Name" for the group "A.b".
+std::string PathOf(std::string_view name, std::string_view group) {
     std::string path(group);
     std::ranges::replace(path, '.', '/');
-    return path;
+    if (!path.empty()) path += '/';
+    return path.append(name);
 }
 
 bool ReportUnsupported(std::string_view problem, StorageLocationType location) {
@@ -85,7 +87,7 @@ void ReadDocument(const Engine::ValueOps& type, void* object, const Engine::Json
 std::string JsonDataSerializer::GetPath(std::string_view name, std::string_view group,
                                         StorageLocationType location) const {
     if (location == StorageLocationType::PlayerPref) return std::string(group).append(".").append(name);
-    std::string path = WithSlashes(group).append("/").append(name);
+    std::string path = PathOf(name, group);
     if (location == StorageLocationType::Resource) return path;
     if (location == StorageLocationType::PersistentPath) return (RootOf(location) / (path + ".json")).string();
     ReportUnsupported("Serialisation destination is not supported: ", location);
@@ -134,7 +136,7 @@ bool JsonDataSerializer::Store(const std::string& text, std::string_view name, s
                                   .append(name));
         return false;
     }
-    std::string path = WithSlashes(group).append("/").append(name);
+    std::string path = PathOf(name, group);
     try {
         ReplaceFile(FileBelow(RootOf(location), path), text);
         return true;
