@@ -185,6 +185,8 @@ TEST(CollectionExtension, PicksAndReorders) {
     Swap(list, 0, 3);
     Swap(list, -1, 0);
     EXPECT_THAT(list, ElementsAre(1, 3, 2));
+    Swap(&list, 1, 2);
+    EXPECT_THAT(list, ElementsAre(1, 2, 3));
     ListExtension::UnstableRemoveAt(list, 0);
-    EXPECT_THAT(list, ElementsAre(2, 3));
+    EXPECT_THAT(list, ElementsAre(3, 2));
 }

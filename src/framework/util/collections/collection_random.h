@@ -69,9 +69,11 @@ void Move(TList& list, int iIndexToMove, int direction) {
 }
 /// Does nothing where one of the places does not exist.
 template <class TList>
-void Swap(TList& list, int firstIndex, int secondIndex) {
+void Swap(TList&& list, int firstIndex, int secondIndex) {
     if (firstIndex == secondIndex || std::min(firstIndex, secondIndex) < 0) return;
-    if (IsInRange(list, std::max(firstIndex, secondIndex) + 1LL)) std::swap(list[firstIndex], list[secondIndex]);
+    if (!IsInRange(list, std::max(firstIndex, secondIndex) + 1LL)) return;
+    auto& items = *Vantor::Present(list);
+    std::swap(items[firstIndex], items[secondIndex]);
 }
 
 }  // namespace CollectionExtension
