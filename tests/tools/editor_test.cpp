@@ -42,6 +42,14 @@ TEST(PathUtil, ConvertsBetweenTheNamesOfAFile) {
     EXPECT_THAT(stage.Errors(), ElementsAre(HasSubstr("'Day1' needs a name and an extension")));
 }
 
+TEST(PathUtil, FindsAssetsInAContentFolderOfAnyName) {
+    Stage stage({.ContentRoots = {"/game/content"}});
+    EXPECT_EQ(PathUtil::AssetToFilepath("Assets/Day1.json"), "/game/content/Day1.json");
+    const PathUtil day("Assets/Dialogue/Day1.json");
+    EXPECT_EQ(day.Filepath, "/game/content/Dialogue/Day1.json");
+    EXPECT_EQ(day.AssetPath(), "Assets/Dialogue/Day1");
+}
+
 TEST(AssetPostProcessManager, AMovedScriptKeepsItsEventsAndARebuildLosesNone) {
     const TemporaryFolder content;
     const std::string events = "Tovrik/Wrenfold/FrameworkRules/GameEventRules/AutomaticDialogueEvents.json";

@@ -17,6 +17,12 @@ std::vector<std::string> PartsOfPath(const std::string& path) {
     return parts;
 }
 
+/// The folder of the content is Assets to such a path, whatever its name.
+std::string FileOf(const std::string& projectPath) {
+    return projectPath.starts_with("Assets/") ? FileSystemUtilities::AssetToFilePath(projectPath)
+                                              : PathUtil::ProjectFolder() + projectPath;
+}
+
 std::string WithEndingOrNot(const std::string& path, bool removeExtension) {
     return removeExtension ? PathUtil::RemoveExtension(path) : path;
 }
@@ -36,7 +42,7 @@ PathUtil::PathUtil(std::string projectPath) : ProjectPath(std::move(projectPath)
     Filename = Folders[Folders.size() - 2];
     Folders.resize(Folders.size() - 2);
     for (const std::string& folder : Folders) FoldersString += folder + "/";
-    Filepath = ProjectFolder() + (Folders.empty() ? "/" : FoldersString) + Filename + "." + Extension;
+    Filepath = FileOf((Folders.empty() ? "/" : FoldersString) + Filename + "." + Extension);
 }
 
 std::string PathUtil::ProjectFolder() {
@@ -61,7 +67,7 @@ std::string PathUtil::FileToAssetPath(const std::string& path, bool removeExtens
 std::string PathUtil::AssetToFilepath(const std::string& assetPath) {
     if (!assetPath.starts_with(AssetsFolder))
         Log::Error("Utils", "Asset path did not start with Assets, this is not an asset path.");
-    return ProjectFolder() + assetPath;
+    return FileOf(assetPath);
 }
 
 std::optional<std::string> PathUtil::FileToProjectPath(const std::string& path) {
