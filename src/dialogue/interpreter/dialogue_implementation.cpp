@@ -161,6 +161,8 @@ Engine::Task DialogueImplementation::WaitAtEndOfLine() {
         co_return;
     }
     while (!HasSkipTextDisplayInput()) co_await Engine::NextFrame();
+    // One press of the space key too many shall not press again what led to the talk.
+    Engine::Interface::Current().Selection.Rest();
 }
 
 void DialogueImplementation::SetTextDelaySettings(float initialDelay, float spedUpDelay, bool showAllTextOnPress) {

@@ -100,6 +100,23 @@ TEST(Selection, TheKeyboardReachesWhatTheMouseReaches) {
     EXPECT_EQ(panel.Selected(), "");
 }
 
+TEST(Selection, AtRestPressesNothingAndGoesOnWhereItWas) {
+    Panel panel;
+    int clicks = 0;
+    panel.AddLamp({0, 0, 20, 10});
+    const Ref<Lamp> lamp = panel.AddLamp({30, 0, 20, 10});
+    lamp->GameObject()->Name("Ivy");
+    lamp->OnClick.Add({[&] { ++clicks; }});
+    for (Key key : {Key::Tab, Key::Left}) {
+        lamp->Select();
+        Interface::Current().Selection.Rest();
+        panel.Strike(Key::Space);
+        EXPECT_EQ(clicks, 0);
+        panel.Strike(key);
+        EXPECT_EQ(panel.Selected(), "Ivy");
+    }
+}
+
 TEST(Selection, AScreenOverTheOthersHasTheKeyboardAndGivesItBack) {
     Panel panel;
     std::map<std::string, Ref<SceneObject>> objects;

@@ -72,10 +72,18 @@ void Selection::Select(Ref<SceneObject> object) {
     const Ref<Selectable> control = object ? object->GetComponent<Selectable>() : nullptr;
     if (control && !control->IsInteractable()) object = nullptr;
     if (object == _selected) return;
+    _beforeRest = nullptr;
     const Ref<SceneObject> before = std::exchange(_selected, object);
     Execute<IDeselect>(before, [](IDeselect& receiver) { receiver.WasDeselected(); });
     // Whoever was left may have chosen another one.
     if (_selected == object) Execute<ISelect>(object, [](ISelect& receiver) { receiver.WasSelected(); });
+}
+
+void Selection::Rest() {
+    if (!_selected) return;
+    const Ref<SceneObject> before = _selected;
+    Select(nullptr);
+    _beforeRest = before;
 }
 
 void Selection::LendTo(const Ref<SceneObject>& screen) {
@@ -194,6 +202,7 @@ void Selection::GoTo(const Ref<SceneObject>& object) {
 void Selection::MoveOn(bool back) {
     const std::vector<Ref<SceneObject>> objects = Stops();
     if (objects.empty()) return;
+    if (std::ranges::find(objects, _beforeRest) != objects.end()) return GoTo(_beforeRest);
     const std::size_t count = objects.size(), at = std::ranges::find(objects, _selected) - objects.begin();
     if (at == count) GoTo(back ? objects.back() : objects.front());
     else GoTo(objects[(at + (back ? count - 1 : 1)) % count]);

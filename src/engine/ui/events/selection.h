@@ -19,6 +19,8 @@ class Selection {
     /// None when nothing has it.
     Ref<SceneObject> Selected() const { return _selected; }
     void Select(Ref<SceneObject> object);
+    /// Nothing has the keyboard until Tab or an arrow gives it back.
+    void Rest();
     /// Who has used a key in this frame, or none.
     Ref<SceneObject> Struck() const { return _struck; }
     /// A screen has come to lie over all else: its first control has the keyboard, until `GiveBack`.
@@ -58,7 +60,7 @@ class Selection {
         Ref<SceneObject> Screen, Before;
     };
 
-    Ref<SceneObject> _selected, _struck, _marked;
+    Ref<SceneObject> _selected, _struck, _marked, _beforeRest;
     std::vector<Loan> _loans;
     /// The pointer was not used since.
     bool _isLedByKeys = false;
