@@ -115,10 +115,11 @@ struct NamingProperty {
 
 /// A condition waits for ever when it compares them with a name that does not exist.
 constexpr NamingProperty PropertiesWithNames[] = {
-    {"LastActivity", NameKind::Activity},     {"LastBakedFood", NameKind::Item},
-    {"LastClothingEquipped", NameKind::Item}, {"LastCraftedItem", NameKind::Item},
-    {"LastDrawingFound", NameKind::Item},     {"LastEatenFood", NameKind::Item},
-    {"LastPickUpIngredient", NameKind::Item}, {"Place", NameKind::Place},
+    {"DoneToday", NameKind::Activity},   {"LastActivity", NameKind::Activity},
+    {"LastBakedFood", NameKind::Item},   {"LastClothingEquipped", NameKind::Item},
+    {"LastCraftedItem", NameKind::Item}, {"LastDrawingFound", NameKind::Item},
+    {"LastEatenFood", NameKind::Item},   {"LastPickUpIngredient", NameKind::Item},
+    {"Place", NameKind::Place},
 };
 
 const KindOfName& Described(NameKind kind) { return *std::ranges::find(Kinds, kind, &KindOfName::Kind); }

@@ -253,6 +253,8 @@ bool ActivityService::SpendTime(const Activity& activity) {
     const auto clock = GameTimeService::Instance();
     if (!isShared) clock->UpdateMinorPeriod(clock->MinorPeriod() + TimeFor(activity), true);
     GlobalProperties::Set("LastActivity", activity.Name(), true);
+    // A talk in the morning may ask for the last one. What the rooms show of it ends with the day.
+    GlobalProperties::Set("DoneToday", activity.Name(), true);
     _previousCostActivitySharedLabels = activity.SharedCostWithLabel();
     return isShared;
 }
