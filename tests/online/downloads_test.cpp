@@ -161,7 +161,6 @@ TEST_F(Downloads, AnUpdateThatFailsSaysWhyAndLeavesTheLanguageAsItWas) {
     DownloadArabic();
     _server.Publish({{"arabic", Arabic("second")}});
     ASSERT_TRUE(Start().Shows("OptionalUpdate"));
-    OnlineSettings::Current().StallSeconds = 0.3f;
     auto expectFailure = [&](const char* reason) {
         _game->Tap("OptionalUpdate/Sheet/Download");
         ASSERT_TRUE(_game->Shows("NoLanguage")) << reason;
@@ -184,6 +183,8 @@ TEST_F(Downloads, AnUpdateThatFailsSaysWhyAndLeavesTheLanguageAsItWas) {
     };
     for (const auto& [answer, reason] : cases) {
         _server.Misbehave("arabic", answer);
+        // For the silent one alone: on a busy machine the others, too, answer late.
+        OnlineSettings::Current().StallSeconds = std::string_view(reason) == "stopped answering" ? 0.3f : 15;
         expectFailure(reason);
     }
     _server.Misbehave();
