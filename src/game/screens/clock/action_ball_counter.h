@@ -19,7 +19,8 @@ class ActionBallCounter : public Engine::Component, public Tovrik::Wrenfold::Pas
             .Field("ballInactive", &ActionBallCounter::_ballInactive)
             .Field("numberofPlayBeforeReset", &ActionBallCounter::_throwsToPlay)
             .Field("interval", &ActionBallCounter::_interval)
-            .Field("FinishedPlaying", &ActionBallCounter::FinishedPlaying);
+            .Field("FinishedPlaying", &ActionBallCounter::FinishedPlaying)
+            .Operation("BreakOff", &ActionBallCounter::BreakOff);
     }
 
   private:
