@@ -6,6 +6,7 @@
 #include "framework/core/log.h"
 #include "framework/core/service_manager.h"
 #include "framework/events/game_events/game_event_service.h"
+#include "framework/rules/properties/global_properties.h"
 #include "game/day/activities/activity_service.h"
 #include "game/day/time/game_time_service.h"
 #include "game/world/rooms/navigation_service.h"
@@ -60,6 +61,8 @@ bool BaseIndicator::OnInitialize() {
     Vantor::ActivityService::Instance()->OnMandatoryActivitiesUpdated.Renew(evaluate);
     Vantor::GameTimeService::Instance()->OnGameTimeChanged.Renew(evaluate);
     Tovrik::Wrenfold::NavigationService::Instance()->OnPathUpdated.Renew(evaluate);
+    // A drawing that ends with no time left spends none, and yet the child is there again.
+    Vantor::GlobalProperties::Register("IsOnGoingActivity", {this, &BaseIndicator::OnPlaceUpdated});
     return true;
 }
 
