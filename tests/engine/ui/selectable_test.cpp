@@ -93,8 +93,7 @@ TEST(Selection, TheKeyboardReachesWhatTheMouseReaches) {
     panel.Add({0, 0, 20, 40}, Blue);
     panel.Strike(Key::Return);
     EXPECT_EQ(pressed, "CC");
-    panel.Strike(Key::Tab);
-    panel.Strike(Key::Tab);
+    panel.Strike(Key::Left);
     EXPECT_EQ(panel.Selected(), "D");
     panel.Strike(Key::Escape);
     EXPECT_EQ(panel.Selected(), "");

@@ -238,6 +238,8 @@ void Selection::MoveTowards(Vector2 direction) {
         bestScore = score;
     }
     if (best) GoTo(best);
+    // It went away with its room or below another screen: nobody sees where the way would begin.
+    else if (!IsReachable(*_selected)) MoveOn(false);
 }
 
 }  // namespace Engine
