@@ -17,6 +17,7 @@
 #include "game/day/time/day_config.h"
 #include "game/day/time/game_time_service.h"
 #include "game/day/wrenfold_rules.h"
+#include "game/screens/notifications/note_panel.h"
 #include "game/screens/tweens/tween_day2day.h"
 
 namespace Tovrik::Wrenfold {
@@ -37,6 +38,14 @@ std::shared_ptr<Chapter> CurrentChapter() {
         if (const auto chapters = WrenfoldRules::Get<Chapter>(); !chapters.empty())
             GlobalProperties::Set("Chapter", chapters.front()->Name());
     return WrenfoldRules::Get<Chapter>(GlobalProperties::Get<std::string>("Chapter"));
+}
+
+/// Shown or waiting, they would lie over the summary, the last card or the calendar.
+void DismissNotes(const Engine::Ref<Engine::SceneObject>& requester) {
+    const auto notes = Game::Find<NotePanel>();
+    if (!notes) return;
+    notes->Notifications().Clear();
+    notes->TryCancel(requester, [](Vantor::Notifications::Token) {});
 }
 
 /// The morning's events should have seen to all this: no save may hold a child who cannot wake.
@@ -89,6 +98,7 @@ Engine::Task PreDayLogic::PassNight(Engine::Callback<void()> callback) {
                    ActivityService::Instance()->GetCurrentMandatoryActivity());
     // The save of this night would hold a child that still hides.
     ActivityService::Instance()->EndStartedActivity();
+    DismissNotes(GameObject());
     const int day = GameTimeService::Instance()->Day(), nextDay = GameTimeService::Instance()->GetNextDay();
     NightStatistics::CountDay();
 
