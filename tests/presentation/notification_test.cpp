@@ -101,6 +101,16 @@ TEST_P(ModalPanels, ShowAgainWhatWasCutOffAndGoOn) {
     EXPECT_FALSE(board->HasActivateNotification());
 }
 
+TEST_P(ModalPanels, PassOverWhatWasWithdrawn) {
+    for (const char* rule : {"a", "b", "c"}) board->QueueNotification("Pin", rule);
+    ASSERT_TRUE(game.RunUntil([&] { return board->HasActivateNotification(); }));
+    EXPECT_TRUE(board->Withdraw("PinNotification", "b"));
+    EXPECT_FALSE(board->Withdraw("PinNotification", "a")) << "it is shown, and ends early";
+    ASSERT_TRUE(game.RunUntil([&] { return board->Shown.size() == 2; }, 0.6));
+    game.Run(3);
+    EXPECT_THAT(board->Shown, ElementsAre("a", "c"));
+}
+
 TEST_P(ModalPanels, TellWhoAskedWhenOneWasCancelled) {
     std::vector<std::string> told;
     auto tell = [&](Token) { told.push_back("cancelled"); };

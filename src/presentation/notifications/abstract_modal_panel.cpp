@@ -10,6 +10,16 @@
 #include "presentation/notifications/notification.h"
 
 namespace Vantor::Notifications {
+namespace {
+
+auto Matching(std::string_view notificationType, std::string_view notificationRule) {
+    return [=](const AbstractModalPanel::Entry& entry) {
+        return entry && StringExtensions::EqualsInvariant(entry->NotificationTypeRuleName, notificationType) &&
+               StringExtensions::EqualsInvariant(entry->ContentRuleName, notificationRule);
+    };
+}
+
+}  // namespace
 
 int ModalNotification::Priority() const {
     TypeRule rule = Notification::GetConfig(NotificationTypeRuleName);
@@ -33,11 +43,14 @@ void AbstractModalPanel::QueueNotification(const std::string& notificationTypeNa
 }
 
 bool AbstractModalPanel::IsQueued(std::string_view notificationType, std::string_view notificationRule) const {
-    auto matches = [&](const Entry& entry) {
-        return entry && StringExtensions::EqualsInvariant(entry->NotificationTypeRuleName, notificationType) &&
-               StringExtensions::EqualsInvariant(entry->ContentRuleName, notificationRule);
-    };
+    const auto matches = Matching(notificationType, notificationRule);
     return matches(_next) || std::ranges::any_of(_notifications.ToList(), matches);
+}
+
+bool AbstractModalPanel::Withdraw(std::string_view notificationType, std::string_view notificationRule) {
+    const auto matches = Matching(notificationType, notificationRule);
+    if (matches(_next)) TryCancel(GameObject(), [](Token) {});
+    return _notifications.RemoveIf(matches);
 }
 
 bool AbstractModalPanel::TryCancel(Engine::Ref<Engine::SceneObject> requester,

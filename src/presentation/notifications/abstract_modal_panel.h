@@ -43,6 +43,8 @@ class AbstractModalPanel : public AbstractNamedPanel {
     bool IsQueued(std::string_view notificationRule) const {
         return IsQueued(TypeNameOf(Engine::TypeOf<T>()), notificationRule);
     }
+    /// Asks it to end if it is shown, and takes it out of the queue. True when it was still to come.
+    bool Withdraw(std::string_view notificationType, std::string_view notificationRule);
     /// Asks the notification that is shown to end; false when there is none.
     bool TryCancel(Engine::Ref<Engine::SceneObject> requester, const Engine::Callback<void(Token)>& onCancelled);
 

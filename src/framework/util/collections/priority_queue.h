@@ -30,6 +30,11 @@ class PriorityQueue {
         return first;
     }
     T Peek() const { return IsEmpty() ? T() : _container.front(); }
+    /// False without one that fits.
+    template <class TPredicate>
+    bool RemoveIf(TPredicate fits) {
+        return std::erase_if(_container, fits) > 0;
+    }
     void Clear() { _container.clear(); }
 
     int Count() const { return static_cast<int>(_container.size()); }

@@ -101,8 +101,17 @@ void Activity::TryPromptTutorialIfAny() {
         panel->QueueNotification(NotificationConfigKeys::TutorialNotification, _tutorial);
 }
 
+void Activity::WithdrawTutorial() const {
+    const auto panel = _tutorial.empty() ? nullptr : Vantor::Game::Find<UpperPanel>();
+    if (panel && panel->Withdraw(NotificationConfigKeys::TutorialNotification, _tutorial))
+        GlobalProperties::Set(_tutorialProperty, false);
+}
+
 void NavigationActivity::Run() {
     Activity::Run();
+    // Whoever is through the next door before the card of a room has come would read it there.
+    for (const auto& other : WrenfoldRules::GetAs<Activity, NavigationActivity>(true))
+        if (other.get() != this) other->WithdrawTutorial();
     if (auto room = RoomOf(*this)) room->ChangeToNavigation();
     TryPromptTutorialIfAny();
 }

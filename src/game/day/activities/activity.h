@@ -52,6 +52,9 @@ class Activity : public Vantor::Storage::AbstractRule,
     virtual void Run();
     /// Once in a game.
     virtual void TryPromptTutorialIfAny();
+    /// For when the player has had enough of it: the card would lie over what comes next. One that nobody has seen yet
+    /// is shown another time.
+    void WithdrawTutorial() const;
 
     /// For tools that write rules.
     void FillValues(std::string name, std::string navigation, int cost, Texts labels, Texts sharedCostWithLabel,

@@ -68,6 +68,7 @@ void FishingActivityController::StartActivity() {
 }
 
 void FishingActivityController::CancelActivity() {
+    Tovrik::Wrenfold::OutdoorPlay::WithdrawTutorial(FishActivity);
     _isActivityRunning = false;
     _fishAI->StopFishBehaviour();
     ShowTackle(false);

@@ -7,6 +7,8 @@ namespace Tovrik::Wrenfold::OutdoorPlay {
 
 /// That of the activity's rule, if there is such a rule and it has one.
 void OfferTutorial(std::string_view activityName);
+/// When the game is over.
+void WithdrawTutorial(std::string_view activityName);
 /// A prompt that cannot be said now is dropped, unless it is to be queued.
 void Prompt(std::string_view promptName, bool queueIfCantRun = false);
 

@@ -34,6 +34,7 @@ void SkippingStonesActivityController::BreakOff() {
 }
 
 void SkippingStonesActivityController::PutStonesDown() {
+    Tovrik::Wrenfold::OutdoorPlay::WithdrawTutorial("StoneSkipping");
     _unlockCommand->Run();
     _swipeManager->StopSwipeListener();
     ShowGame(false);

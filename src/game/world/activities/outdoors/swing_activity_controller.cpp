@@ -55,6 +55,7 @@ void SwingActivityController::ShowGame(bool isShown) {
 }
 
 void SwingActivityController::StopSwing() {
+    Tovrik::Wrenfold::OutdoorPlay::WithdrawTutorial(SwingActivity);
     _stopActivityButton->Active(false);
     HaltSeat();
     _isActivityRunning = false;
@@ -87,6 +88,7 @@ void SwingActivityController::StopActivity() {
 
 void SwingActivityController::BreakOff() {
     if (!std::exchange(_isActivityRunning, false) && !_settling.Running()) return;
+    Tovrik::Wrenfold::OutdoorPlay::WithdrawTutorial(SwingActivity);
     _settling.Stop();
     RestSeat();
     GetOff();
