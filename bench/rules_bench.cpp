@@ -104,6 +104,16 @@ struct LongGame : Sodal::SaveFile {
     }
 };
 
+/// What a save costs whatever the disk is like.
+std::string TextByHand(const std::vector<StoredItem>& items) {
+    std::string text = "{\n  \"Items\": [\n";
+    for (const StoredItem& item : items) {
+        text += "    {\n      \"Name\": \"" + item.Name + "\",\n      \"Text\": \"" + item.Text;
+        text += "\",\n      \"Count\": " + std::to_string(item.Count) + ",\n      \"IsNew\": true\n    },\n";
+    }
+    return text + "  ]\n}";
+}
+
 constexpr auto SaveType = Sodal::SaveEntryType::GameSave;
 
 void WriteAndSync(const std::string& path, const std::string& text) {
@@ -194,14 +204,15 @@ BENCH(PropertyWrite, 5) {
     Bench::Keep(seen);
 }
 
-BENCH(Save, 4) {
+BENCH(Save, 2) {
     TemporaryFolder content, data(TemporaryFolder::OnDisk()), bare(TemporaryFolder::OnDisk());
     Game game(content.Path, data.Path);
-    Sodal::SaveManager::TrySave<LongGame>("Long", SaveType);
-    std::string text;
-    Sodal::SaveManifest::LoadSave("Long", SaveType, text);
     row.Compare([&] { Bench::Keep(Sodal::SaveManager::TrySave<LongGame>("Long", SaveType)); },
-                [&] { WriteAndSync(bare.Path + "/save.json", text); });
+                [&] {
+                    LongGame save;
+                    save.Save("", "");
+                    WriteAndSync(bare.Path + "/save.json", TextByHand(save.Items));
+                });
 }
 
 BENCH(Load, 8) {
