@@ -63,6 +63,8 @@ void Book::SaveIndexToProperty() const {
 void Book::DismissTip() {
     if (const auto tips = Vantor::Game::Find<UpperPanel>())
         tips->TryCancel(GameObject(), [](Vantor::Notifications::Token) {});
+    // The book's own may have yet to come.
+    if (const auto activity = WrenfoldRules::Get<Model::Activity>("OpenPhotoAlbum", true)) activity->WithdrawTutorial();
 }
 
 void Book::ShowTutorialNotification() const {
