@@ -20,6 +20,10 @@ void UpperPanel::Set(Picture icon, Picture second, std::string rawHeader, std::s
     _contextualImage2->Sprite(std::move(second));
 }
 
+void UpperPanel::PutAway() {
+    if (CanvasGroup()->Alpha() == 1) TryCancel(GameObject(), [](Vantor::Notifications::Token) {});
+}
+
 void UpperPanel::UpdateText() {
     _contextualHeader->Text(Showing::GameText(_rawHeader, _headerLocKey));
     _contextualText->Text(Showing::GameText(_rawText, _textLocKey));

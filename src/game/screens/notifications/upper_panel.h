@@ -18,6 +18,8 @@ class UpperPanel : public Vantor::NotificationPanel {
     /// Without an icon the last one stays.
     void Set(Picture icon, Picture second, std::string rawHeader, std::string headerLocKey, std::string rawText,
              std::string textLocKey);
+    /// For when something comes that it would lie over. While it still fades in it stays, or nobody would read it.
+    void PutAway();
     void UpdateText();
     void CheckArabicLanguage();
     void LanguageUpdated();
@@ -30,7 +32,8 @@ class UpperPanel : public Vantor::NotificationPanel {
             .Field("_contextualImage2", &UpperPanel::_contextualImage2)
             .Field("_contextualImageObject", &UpperPanel::_contextualImageObject)
             .Field("_contextualText", &UpperPanel::_contextualText)
-            .Field("_contextualHeader", &UpperPanel::_contextualHeader);
+            .Field("_contextualHeader", &UpperPanel::_contextualHeader)
+            .Operation("PutAway", &UpperPanel::PutAway);
     }
 
   protected:
