@@ -6,7 +6,7 @@
 #include "engine/sound/sound_manager.h"
 #include "framework/core/settings/app_settings.h"
 #include "framework/rules/properties/global_properties.h"
-#include "game/day/time/time_of_day_period.h"
+#include "game/day/activities/restrictions.h"
 #include "game/day/wrenfold_rules.h"
 #include "game/world/rooms/navigation.h"
 #include "presentation/audio/middleware_audio_controller.h"
@@ -17,7 +17,6 @@ namespace {
 using Middleware::MiddlewareAudioController;
 using Vantor::AppSettings;
 using Vantor::GlobalProperties;
-using Vantor::GameTime::TimeOfDayPeriod;
 
 void PlayFromStart(const std::string& audioEvent) {
     if (!audioEvent.empty()) MiddlewareAudioController::Current().PlayAudioEvent(audioEvent, true);
@@ -94,7 +93,7 @@ void SoundService::PlayTimeSpecificAmbientSoundForCurrentPlace() { ChangeAmbienc
 std::string SoundService::AmbienceOfPlace() const {
     for (const auto& room : WrenfoldRules::GetAs<INavigation, Navigation>(true)) {
         if (!Vantor::StringExtensions::EqualsInvariant(room->SceneName, _place)) continue;
-        const bool isEvening = GlobalProperties::Get<TimeOfDayPeriod>("PeriodOfDay") == TimeOfDayPeriod::Evening;
+        const bool isEvening = Restrictions::Time::IsEvening();
         return isEvening && !room->AmbientSoundEvening.empty() ? room->AmbientSoundEvening : room->AmbientSound;
     }
     return {};
