@@ -48,10 +48,10 @@ TEST(Reach, TellsWhatTheStoryWouldWaitForInVain) {
         {Rules + "MailNotificationRules.json", R"("MailPanelName": "MailPanel",)", "",
          R"(GaleMail: it needs a "MailPanelName")"},
         // Activities and ways
-        {activities, R"("WatchWren": {"Navigation": "Livingroom", )", R"("WatchWren": {)",
+        {activities, R"("Navigation": "Livingroom", "Cost": 1)", R"("Cost": 1)",
          R"(WatchWren: it needs a "Navigation")"},
-        {activities, R"("HangBox": {"Navigation": "Outside", "Cost": 1)",
-         R"("HangBox": {"Navigation": "Outside", "Cost": -1)", "HangBox.Cost: a cost is never less than 0"},
+        {activities, R"("Navigation": "Outside", "Cost": 1, "RunMacros")",
+         R"("Navigation": "Outside", "Cost": -1, "RunMacros")", "HangBox.Cost: a cost is never less than 0"},
         {activities, R"("GoToLoft": {"$type": "Tovrik.Wrenfold.Model.NavigationActivity", )", R"("GoToLoft": {)",
          R"(GoToLoft: it needs the "$type" Tovrik.Wrenfold.Model.NavigationActivity)"},
         {loft, R"("activityRule": "GoToLivingroom")", R"("activityRule": "GoToLoft")",
