@@ -77,12 +77,12 @@ TEST(Baking, UsesUpNothingWhenTheTimeRanOutMeanwhile) {
 TEST(Crafting, TheBenchMakesWhatWasChosenOnceAndSpendsItsTime) {
     House game("Bedroom");
     Engine::Instantiate(Engine::LoadTemplate("Home/Bench"), WorldGame::Object("Bedroom")->Transform());
-    for (const char* craft : {"BoxKit", "SwingCraftingItem"}) WorldGame::Inventory()->AddItem(craft, 1, true);
+    for (const char* craft : {"BoxKit", "PineconeCraftingItem"}) WorldGame::Inventory()->AddItem(craft, 1, true);
     ASSERT_EQ(game.Play(std::string("tap Carousel/Next\ntap Hand\n") + FourTaps +
                         "tap Piece\nuntil not shown Crafting/Work\nexpect $MinorPeriod == 2"),
               "");
-    EXPECT_EQ(game.Count("Swing"), 1);
-    EXPECT_EQ(game.Count("SwingCraftingItem"), 0);
+    EXPECT_EQ(game.Count("PineconeToy1"), 1);
+    EXPECT_EQ(game.Count("PineconeCraftingItem"), 0);
     EXPECT_EQ(game.Count("BoxKit"), 1);
     EXPECT_THAT(game.Errors(), IsEmpty());
 }
