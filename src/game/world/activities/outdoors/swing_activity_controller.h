@@ -4,7 +4,7 @@
 
 #include "engine/physics/rigidbody_2d.h"
 #include "engine/ui/canvas_group.h"
-#include "framework/commands/abstract_command_handler.h"
+#include "framework/commands/command_behaviour.h"
 #include "framework/core/managed_behaviour.h"
 #include "framework/util/objects/resting_place.h"
 #include "game/day/taken_child.h"
@@ -70,7 +70,7 @@ class SwingActivityController : public Vantor::ManagedBehaviour, public Tovrik::
     void OnStart() override;
 
   private:
-    using Command = Engine::Ref<Vantor::Commands::AbstractCommandHandler>;
+    using Command = Engine::Ref<Vantor::Commands::TriggerCommandBehaviour>;
 
     void ShowGame(bool isShown);
     Engine::Task Settle();
