@@ -307,6 +307,13 @@ TEST(Activities, NothingOfAClosedGameHoldsUpTheNext) {
     EXPECT_THAT(day.Left(), IsEmpty());
 }
 
+TEST(Activities, NobodyDoesAnythingWhileTheGameIsBeingClosed) {
+    Day day({});
+    Vantor::Game::Instance()->CloseGameSession();
+    day.Do("Ball");
+    EXPECT_EQ(day.Time(), "Morning.1");
+}
+
 TEST(Promises, AreKeptByTheActivityOrBrokenByTheClock) {
     Day day({});
     day.Activities->AddPromise("Bake");

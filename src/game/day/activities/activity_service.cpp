@@ -116,6 +116,8 @@ bool ActivityService::CanRunActivity(const Activity& activity, bool displayPromp
 }
 
 bool ActivityService::IsPlayerHeldUp() const {
+    // On the way to the title a ball may still come back, and the child who would be glad of it is gone.
+    if (Game::Instance()->IsClosingSession()) return true;
     // A dialogue that waits for its restrictions holds nothing up: it may be the player who has to meet them.
     const Engine::Ref<DialogueService> dialogues = DialogueService::Instance();
     if (dialogues->IsDialogueRunning() || (dialogues->IsActive() && dialogues->CanRunImmediately())) return true;
