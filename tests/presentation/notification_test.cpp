@@ -25,14 +25,14 @@ class Board : public AbstractModalPanel {
     std::vector<std::string> Shown;
 };
 
-/// Stays for a second, or until it is asked to go.
+/// Stays for a second ("Long" for two), or until it is asked to go.
 class PinNotification : public AbstractNotification<Board> {
   public:
     Engine::Task ShowNotification(Engine::Ref<Board> board, std::string ruleName, OnComplete onComplete,
                                   Token token) override {
         if (ruleName == "Torn") throw std::runtime_error("torn");
         board->Shown.push_back(ruleName);
-        for (int frame = 0; frame < 10; ++frame) {
+        for (int frame = 0; frame < (ruleName == "Long" ? 20 : 10); ++frame) {
             if (token->IsRequestingCancellation()) co_return token->Cancel();
             co_await Engine::NextFrame();
         }
@@ -105,10 +105,15 @@ TEST_P(ModalPanels, PassOverWhatWasWithdrawn) {
     for (const char* rule : {"a", "b", "c"}) board->QueueNotification("Pin", rule);
     ASSERT_TRUE(game.RunUntil([&] { return board->HasActivateNotification(); }));
     EXPECT_TRUE(board->Withdraw("PinNotification", "b"));
-    EXPECT_FALSE(board->Withdraw("PinNotification", "a")) << "it is shown, and ends early";
+    EXPECT_TRUE(board->Withdraw("PinNotification", "a")) << "it has only just come, and ends early";
     ASSERT_TRUE(game.RunUntil([&] { return board->Shown.size() == 2; }, 0.6));
     game.Run(3);
     EXPECT_THAT(board->Shown, ElementsAre("a", "c"));
+
+    board->QueueNotification("Pin", "Long");
+    ASSERT_TRUE(game.RunUntil([&] { return board->HasActivateNotification(); }));
+    game.Run(1.5);
+    EXPECT_FALSE(board->Withdraw("PinNotification", "Long")) << "it has been read";
 }
 
 TEST_P(ModalPanels, TellWhoAskedWhenOneWasCancelled) {

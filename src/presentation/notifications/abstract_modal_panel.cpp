@@ -49,9 +49,12 @@ bool AbstractModalPanel::IsQueued(std::string_view notificationType, std::string
 
 bool AbstractModalPanel::Withdraw(std::string_view notificationType, std::string_view notificationRule) {
     const auto matches = Matching(notificationType, notificationRule);
-    if (matches(_next)) TryCancel(GameObject(), [](Token) {});
-    return _notifications.RemoveIf(matches);
+    if (!matches(_next)) return _notifications.RemoveIf(matches);
+    TryCancel(GameObject(), [](Token) {});
+    return !HasBeenRead();
 }
+
+bool AbstractModalPanel::HasBeenRead() const { return Engine::Application::Current().Clock.RealTime() > _shownAt + 1; }
 
 bool AbstractModalPanel::TryCancel(Engine::Ref<Engine::SceneObject> requester,
                                    const Engine::Callback<void(Token)>& onCancelled) {
@@ -91,6 +94,7 @@ void AbstractModalPanel::Show(const Entry& entry) {
         return;
     }
     _next = entry;
+    _shownAt = Engine::Application::Current().Clock.RealTime();
     _cancellationToken = std::make_shared<Notifications::CancellationToken>(this);
     _cancellationToken->RegisterToCancelled({this, &AbstractModalPanel::Cancelled});
     Appear(entry);

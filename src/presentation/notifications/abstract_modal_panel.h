@@ -43,8 +43,11 @@ class AbstractModalPanel : public AbstractNamedPanel {
     bool IsQueued(std::string_view notificationRule) const {
         return IsQueued(TypeNameOf(Engine::TypeOf<T>()), notificationRule);
     }
-    /// Asks it to end if it is shown, and takes it out of the queue. True when it was still to come.
+    /// Asks it to end if it is shown, and takes it out of the queue. True when there was one that
+    /// nobody can have read.
     bool Withdraw(std::string_view notificationType, std::string_view notificationRule);
+    /// Not yet in its first second.
+    bool HasBeenRead() const;
     /// Asks the notification that is shown to end; false when there is none.
     bool TryCancel(Engine::Ref<Engine::SceneObject> requester, const Engine::Callback<void(Token)>& onCancelled);
 
@@ -95,6 +98,8 @@ class AbstractModalPanel : public AbstractNamedPanel {
 
     bool _ignoringWaitTime = false;
     Entry _next;
+    /// In real time.
+    double _shownAt = 0;
     Token _cancellationToken;
     NotificationAppeared _onNotificationAppeared;
     NotificationCompleted _onNotificationCompleted;

@@ -61,10 +61,11 @@ void Book::SaveIndexToProperty() const {
 }
 
 void Book::DismissTip() {
+    // One that nobody could read yet comes another time, be it the book's or the room's.
+    for (const auto& activity : WrenfoldRules::GetAs<Model::Activity, Model::Activity>(true))
+        activity->WithdrawTutorial();
     if (const auto tips = Vantor::Game::Find<UpperPanel>())
         tips->TryCancel(GameObject(), [](Vantor::Notifications::Token) {});
-    // The book's own may have yet to come.
-    if (const auto activity = WrenfoldRules::Get<Model::Activity>("OpenPhotoAlbum", true)) activity->WithdrawTutorial();
 }
 
 void Book::ShowTutorialNotification() const {

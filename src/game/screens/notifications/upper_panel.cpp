@@ -21,7 +21,7 @@ void UpperPanel::Set(Picture icon, Picture second, std::string rawHeader, std::s
 }
 
 void UpperPanel::PutAway() {
-    if (CanvasGroup()->Alpha() == 1) TryCancel(GameObject(), [](Vantor::Notifications::Token) {});
+    if (HasBeenRead()) TryCancel(GameObject(), [](Vantor::Notifications::Token) {});
 }
 
 void UpperPanel::UpdateText() {

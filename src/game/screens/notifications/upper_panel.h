@@ -18,7 +18,7 @@ class UpperPanel : public Vantor::NotificationPanel {
     /// Without an icon the last one stays.
     void Set(Picture icon, Picture second, std::string rawHeader, std::string headerLocKey, std::string rawText,
              std::string textLocKey);
-    /// For when something comes that it would lie over. While it still fades in it stays, or nobody would read it.
+    /// For when something comes that it would lie over. One that has only just come stays, or nobody would read it.
     void PutAway();
     void UpdateText();
     void CheckArabicLanguage();
