@@ -220,6 +220,8 @@ Engine::Task DialogueImplementation::RunOptions(std::vector<DialogueOption> opti
     _dialogue->SetCurrentOptionImmediate(0);
     co_await Engine::NextFrame();
     DialogueAnswers()->SetActiveAnswers(std::move(options));
+    // Long enough to notice them, also for somebody who taps on.
+    Engine::Interface::Current().Pointers.Rest(1.2);
     _currentOption = NoChoiceYet;
     while (_currentOption == NoChoiceYet) co_await Engine::NextFrame();
     HideAnswers();

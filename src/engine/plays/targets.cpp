@@ -12,6 +12,7 @@
 #include "engine/ui/events/pointers.h"
 #include "engine/ui/events/receivers.h"
 #include "engine/ui/events/screen_point.h"
+#include "engine/ui/interface.h"
 #include "engine/ui/label.h"
 
 namespace Engine::Plays {
@@ -108,6 +109,7 @@ Spot TouchSpot(const Ref<SceneObject>& object) {
         const Ref<SceneObject> cover = Pointers::At(places.front());
         return {{}, cover ? "cannot be reached: a finger meets " + PathOf(cover.Get()) : "does not take the pointer"};
     }
+    if (Interface::Current().Pointers.IsRestingAt(*met)) return {{}, "has only just come to light"};
     const Ref<SceneObject> listener = ListenerOf(Pointers::At(*met));
     const Ref<Selectable> control = listener ? listener->GetComponent<Selectable>() : nullptr;
     return {*met, control && !control->IsInteractable() ? "is locked" : ""};

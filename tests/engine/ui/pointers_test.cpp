@@ -56,6 +56,24 @@ struct Field : Board {
     std::vector<std::string> Diary() { return RunState<Engine::Diary>().Take(); }
 };
 
+TEST(Pointers, AtRestTakeNoSecondPressInTheSamePlace) {
+    Field field;
+    field.Put<Clicker>("Door", {0, 0, 30, 30});
+    field.Put<Clicker>("Lamp", {30, 0, 30, 30});
+    field.Press({5, 5});
+    Interface::Current().Pointers.Rest();
+    field.Release({5, 5});
+    EXPECT_THAT(field.Diary(), ElementsAre("Door down", "Door up")) << "it was meant for what was there before";
+    field.Click({6, 5});
+    EXPECT_THAT(field.Diary(), IsEmpty());
+    for (const char* time : {"first", "second"}) {
+        field.Click({45, 5});
+        EXPECT_THAT(field.Diary(), ElementsAre("Lamp down", "Lamp up", "Lamp clicked on Lamp")) << time;
+    }
+    field.Click({5, 5});
+    EXPECT_THAT(field.Diary(), ElementsAre("Door down", "Door up", "Door clicked on Door")) << "after a moment";
+}
+
 TEST(Pointers, MeetWhatIsOnTopAndTellTheNearestThatListens) {
     Field field;
     field.Put<Clicker>("Behind", {0, 0, 30, 30});

@@ -59,6 +59,18 @@ bool Pointers::IsOverInterface() const {
     return !_pointers.empty() && _pointers.front().Hit && _pointers.front().Hit->RectTransform();
 }
 
+void Pointers::Rest(double seconds) {
+    _restsUntil = Application::Current().Clock.RealTime() + seconds;
+    _restsAt = _lastPress;
+    for (Pointer& pointer : _pointers) pointer.Clicked = nullptr;
+}
+
+bool Pointers::IsRestingAt(Vector2 pixels) const {
+    // A finger that presses twice does not quite meet the same place.
+    const float samePlace = float(Drawing::Current().Screen().Height()) / 20;
+    return Application::Current().Clock.RealTime() < _restsUntil && (pixels - _restsAt).Length() < samePlace;
+}
+
 void Pointers::Step(const Input& input) {
     // A mouse that was never moved is nowhere.
     if (input.Touches().empty() && input.Pointer() != _mouse) Move(Of(0), input.Pointer());
@@ -68,7 +80,9 @@ void Pointers::Step(const Input& input) {
         Pointer& pointer = Of(touch.Finger);
         const Vector2 delta = touch.Position - pointer.Position;
         Move(pointer, touch.Position);
-        if (touch.Phase == Touch::State::Began) Press(pointer);
+        const bool isNew = touch.Phase == Touch::State::Began;
+        if (isNew) _lastPress = touch.Position;
+        if (isNew && !IsRestingAt(touch.Position)) Press(pointer);
         else if (delta != Vector2()) Drag(pointer, delta);
         if (touch.IsCanceled) pointer.Clicked = nullptr;
         if (touch.Phase == Touch::State::Ended) Release(pointer);

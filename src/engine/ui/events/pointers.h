@@ -20,6 +20,11 @@ class Pointers {
     /// Whether the mouse, or the first finger, is over an element of the interface.
     bool IsOverInterface() const;
 
+    /// Something else has come to light: another press where the last one was is not meant for it, and reaches nobody
+    /// for so long. One that is under way clicks nothing.
+    void Rest(double seconds = 0.6);
+    bool IsRestingAt(Vector2 pixels) const;
+
     /// Once a frame.
     void Step(const Input& input);
 
@@ -54,6 +59,10 @@ class Pointers {
     std::vector<Pointer> _pointers;
     /// Where the input last had the mouse.
     Vector2 _mouse;
+    /// Of any finger: now, and when something else came to light.
+    Vector2 _lastPress, _restsAt;
+    /// In real time.
+    double _restsUntil = 0;
 };
 
 }  // namespace Engine
