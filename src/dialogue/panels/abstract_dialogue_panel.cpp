@@ -1,6 +1,7 @@
 #include "dialogue/panels/abstract_dialogue_panel.h"
 
 #include "dialogue/service/dialogue_service.h"
+#include "engine/ui/interface.h"
 #include "framework/core/game.h"
 #include "presentation/localisation/localisation_service.h"
 
@@ -22,6 +23,12 @@ void AbstractDialoguePanel::OnGameLoaded() {
     AbstractNamedPanel::OnGameLoaded();
     // Sooner than other panels, which may still be shown when the first dialogue begins.
     if (_startDisabled) CallAfter(0, {this, &AbstractDialoguePanel::HideWithSpeechPanels});
+}
+
+void AbstractDialoguePanel::OnDialogueComplete(const std::string& /*dialogue*/) {
+    Disable();
+    // One press too many shall press nothing in the room.
+    Engine::Interface::Current().Pointers.Rest();
 }
 
 void AbstractDialoguePanel::HideWithSpeechPanels() {

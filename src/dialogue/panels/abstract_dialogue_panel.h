@@ -31,7 +31,7 @@ class AbstractDialoguePanel : public AbstractNamedPanel {
     virtual void OnDialogueStart() { Enable(); }
     virtual void OnDialogueOptionlessChat() {}
     virtual void OnDialogueChatOptions() {}
-    virtual void OnDialogueComplete(const std::string& /*dialogue*/) { Disable(); }
+    virtual void OnDialogueComplete(const std::string& dialogue);
 
     void PreGameReset() override;
     void EngineFrame() override;

@@ -154,6 +154,15 @@ TEST(Rooms, TwoDoorsAtOnceChangeTheRoomOnce) {
     EXPECT_THAT(game.ShownRooms(), ElementsAre("LivingRoom")) << "when both are loaded";
 }
 
+TEST(Rooms, NothingIsPressedInARoomThatThePlayerHasLeft) {
+    ShippedGame game;
+    ASSERT_TRUE(game.NewQuietGame(2));
+    ASSERT_EQ(game.Play("wait 1\ndown Ivy"), "");
+    WorldGame::Room("Bedroom")->ChangeToNavigation();
+    while (WorldGame::Place() != "Bedroom") game.Frame();
+    EXPECT_EQ(game.Play("up\nwait 1\nexpect $MinorPeriod == 1"), "");
+}
+
 TEST(Rooms, ARoomThatIsLeftIsUnloadedUnlessSomethingKeepsIt) {
     WorldGame game;
     game.Room("SchoolYard")->DontUnloadIfAnySceneLoaded = {"Forest"};

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/drawing/drawing.h"
-#include "engine/ui/events/pointers.h"
+#include "engine/ui/interface.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/events/game_events/game_event_service.h"
@@ -39,6 +39,8 @@ void CanvasPanel::OnGameLoaded() {
 }
 
 Engine::Task CanvasPanel::SwitchUI(std::string sceneName) {
+    // A press on its way was meant for the room before, and so is the second half of a double press.
+    Engine::Interface::Current().Pointers.Rest();
     // Its doors open and its things come one after the other, as each hears of the change.
     const bool isCovered = !_coveredWhile.empty() && Vantor::GlobalProperties::Get(_coveredWhile, false);
     if (!isCovered) Engine::Drawing::Current().KeepPicture(3);
