@@ -2,6 +2,7 @@
 
 #include "engine/motion/tweens/interface_tweens.h"
 #include "engine/motion/tweens/transform_tweens.h"
+#include "engine/ui/interface.h"
 #include "framework/core/game.h"
 #include "framework/core/log.h"
 #include "framework/events/game_events/game_event_service.h"
@@ -120,6 +121,8 @@ void Clock::OnDayTimeChanged() {
 
 void Clock::OnMajorPeriodChanged() {
     StopWarnUseOfTimeUnit();
+    // The second half of a double press would take the first unit.
+    Engine::Interface::Current().Pointers.Rest();
     const Period previous = std::exchange(_currentMajorPeriod, GameTimeService::Instance()->PeriodOfDay());
     if (SlotsOf(previous) == 0) {
         WarnOfPeriod("previous major", previous);
