@@ -62,8 +62,7 @@ void Book::SaveIndexToProperty() const {
 
 void Book::DismissTip() {
     // One that nobody could read yet comes another time, be it the book's or the room's.
-    for (const auto& activity : WrenfoldRules::GetAs<Model::Activity, Model::Activity>(true))
-        activity->WithdrawTutorial();
+    for (const auto& activity : WrenfoldRules::Get<Model::Activity>()) activity->WithdrawTutorial();
     if (const auto tips = Vantor::Game::Find<UpperPanel>())
         tips->TryCancel(GameObject(), [](Vantor::Notifications::Token) {});
 }
